@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 // A row of buttons that shows how far the programmes of the day are.
 public sealed partial class UI_City
 {
-    const int _CITY_TASK_BUTTON_COUNT = 4, _BUTTON_START_POSX = -520, _BUTTON_OFFEST_POSX = 110;
+    const int _CITY_TASK_BUTTON_COUNT = 4, _BUTTON_START_POSX = -510, _BUTTON_OFFEST_POSX = 130;
     const int _DAILY_ACTIVE_SCORE_MAX = 100, _BUSINESS_TASK_DAY = 7, MostSeasons = 3;
     const int Daily = 0, SevenDays = 1, Season = 2, AllKinds = 3;
 
