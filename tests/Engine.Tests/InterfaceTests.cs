@@ -425,7 +425,7 @@ public class InterfaceTests : IDisposable
 
         Press(Key.Enter);
         SceneObject page = AddWindow("inside", new Vector2(0, 200));
-        Interface.KeepsFrame = true;
+        Interface.Page = page;
         Frame(10);
         Assert.Equal("inside", Interface.Selected?.Name);
         Objects.Destroy(page);
@@ -433,10 +433,11 @@ public class InterfaceTests : IDisposable
         Assert.Equal("entry", Interface.Selected?.Name);
 
         // An arrow that is quicker than the frame shows it, and leads nowhere yet.
-        Interface.KeepsFrame = false;
-        AddButton("next", default, AddWindow("inside", new Vector2(0, 200)));
+        Interface.Page = null;
+        page = AddWindow("inside", new Vector2(0, 200));
+        AddButton("next", default, page);
         Frame();
-        Interface.KeepsFrame = true;
+        Interface.Page = page;
         Press(Key.Right);
         Assert.Equal("inside", Interface.Selected?.Name);
     }
@@ -451,7 +452,7 @@ public class InterfaceTests : IDisposable
         Push(PadButton.Right, PadButton.Action1);
         Expect("entry clicked");
         SceneObject page = AddWindow("inside", new Vector2(0, 200));
-        Interface.KeepsFrame = true;
+        Interface.Page = page;
         Frame(60);
         Push(PadButton.Action1);
         Expect("inside clicked");
@@ -512,7 +513,7 @@ public class InterfaceTests : IDisposable
         var window = new SceneObject("window", _screen.Transform);
         window.AddComponent<Panel>().Depth = 60;
         Add<HitBox>("cover", default, new Vector2(1920, 1080), window);
-        AddButton(button, place, window);
+        AddButton(button, place, window).Object.AddComponent<FirstChoice>().kind = FirstChoice.Kind.Main;
         Frame(2);
         return window;
     }

@@ -32,7 +32,11 @@ sealed class ObjectBuilder(string folder, string prefix, string list = "main") :
         string name = job.File.Name, path = prefix + (Folder == Palette.Layouts ? name : Below(job.File));
         Element root = Element.Read(job.File);
         if (root.Name == "Layout")
-            output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
+        {
+            NodeModel layout = TreeCompiler.Layout(root, name, _templates, output.Notes);
+            output.Notes.Try(() => FirstChoices.Check(layout));
+            output.Add(path, "template", TreeWriter.Write([layout]), list);
+        }
         else if (root.Name == "Scene") BuildScene(root, name, output);
         else if (ClassNames.IsData(root.Name))
             output.Add(path, "data", TreeWriter.Write(TreeCompiler.Data(root, _templates, output.Notes)), list);

@@ -17,6 +17,8 @@ public static class Interface
 
     /// <summary>What typing and keys go to: an input field, or what was pressed last.</summary>
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
+    /// <summary>Who has his hands on the keys finds the frame there, and moves it from there.</summary>
+    public static void Offer(SceneObject o) => Selection.Offer(o);
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
     public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
 
@@ -24,8 +26,8 @@ public static class Interface
     public static bool KeysMoveSelection { get; set; } = true;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
-    /// <summary>The screen takes all keys: who uses them always finds something framed.</summary>
-    public static bool KeepsFrame { get; set; }
+    /// <summary>The screen that takes all keys, if one does: who uses them finds something framed in it.</summary>
+    public static SceneObject? Page { get; set; }
     /// <summary>Until this real time touches and keys press nothing: what has just appeared is to be seen first.</summary>
     public static double DeafUntil { get; set; }
     public static bool IsDeaf => Clock.RealTime < DeafUntil;
@@ -160,7 +162,8 @@ public static class Interface
     internal static void Forget()
     {
         KeysMoveSelection = TakesKeys = true;
-        IsConfirmed = KeepsFrame = false;
+        IsConfirmed = false;
+        Page = null;
         DeafUntil = 0;
         TouchEnding = null;
         Choosing = null;

@@ -19,6 +19,8 @@ public sealed class ContentRuleTests
     [InlineData("server/Activity.csv", "act_id,type\n1,9", "Activity.csv(2): type: there is no ActivityType 9")]
     [InlineData("prefabs/dot.xml", "<Node><UIRedDot hintPaths=\"menu|menu/soup\"/></Node>",
         "dot.xml(1): there is no red dot menu/soup")]
+    [InlineData("layouts/UI_Soup.xml", "<Layout class=\"UI_LevelTime\" hideJoyStick=\"true\"><EventTrigger/></Layout>",
+        "UI_Soup.xml(1): UI_Soup takes the controls")]
     public void What_the_game_would_pass_over_without_a_word_is_a_fault(string file, string text, string fault)
     {
         using AuthoredContent content = new AuthoredContent().Write("tables/GameData_Menu.csv", "ID\n1").Write(file, text);

@@ -205,6 +205,9 @@ public abstract partial class UIBase : Component
     /// <summary>It belongs to the story that is being told: the world stays in sight behind it, and in memory.</summary>
     internal virtual bool IsPartOfStory => false;
 
+    /// <summary>Any key leads on from what it shows now: nothing is framed until an arrow asks for it.</summary>
+    internal virtual bool GoesOn => false;
+
     /// <summary>Takes a pad key before the top screen gets it.</summary>
     internal virtual bool TakesKey(string key, bool isPress) => false;
 

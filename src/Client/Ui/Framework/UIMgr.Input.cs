@@ -63,7 +63,10 @@ public sealed partial class UIMgr
         }
         if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
         // Stories and lessons go on by any key.
-        Interface.KeepsFrame = getNowTopUIForInput() is { HideJoyStick: true } && !IsOpenedUIsHasDisableTrigger();
+        Interface.Page = IsOpenedUIsHasHideJoystick() && !IsOpenedUIsHasDisableTrigger()
+            && getNowTopUIForInput() is { GoesOn: false } top
+            ? top.Object
+            : null;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }

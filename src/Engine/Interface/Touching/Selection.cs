@@ -58,6 +58,13 @@ static class Selection
         Set(o);
     }
 
+    public static void Offer(SceneObject o)
+    {
+        if (!Interface.KeysMoveSelection || !HasFrame && !_byKeys) return;
+        HasFrame = _isSuggested = true;
+        Set(o);
+    }
+
     public static void Step(float seconds)
     {
         if (_current is not null && (_current == null || !_current.IsActiveInTree)) Set(null);
@@ -89,8 +96,8 @@ static class Selection
             }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
-        if (_byKeys && Suggest()
-            || (HasFrame || _byKeys) && !Touchable(Current, out _) && (GoBack() || Enter(atOnce: wanted != default)))
+        if ((_byKeys || HasFrame) && Suggest()
+            || (HasFrame || _byKeys) && !Touchable(Current, out _) && FindAgain(atOnce: wanted != default))
         {
             // Nobody presses or leaves what he hasn't seen framed.
             _direction = wanted;
@@ -131,43 +138,36 @@ static class Selection
         bool isLost = !Touchable(Current, out _);
         for (int i = 0; i < choices.Count; i++)
         {
-            if (choices[i] is not FirstChoice { IsRunning: true } choice || choice.WasOffered && !isLost) continue;
-            if (!Touchable(choice.Object, out _)) continue;
+            if (choices[i] is not FirstChoice { IsRunning: true, kind: FirstChoice.Kind.Next } choice) continue;
+            if (choice.WasOffered && !isLost || !Touchable(choice.Target, out _)) continue;
             choice.WasOffered = HasFrame = _isSuggested = true;
-            Set(choice.Object);
+            Set(choice.Target);
             return true;
         }
         return false;
     }
 
-    /// <summary>What was framed went away, as with its page: the frame is again on what opened that.</summary>
-    static bool GoBack()
+    /// <summary>
+    /// What was framed is gone, or nothing was yet: the frame returns to what opened the page that went away, or finds the page's
+    /// own first thing.
+    /// </summary>
+    static bool FindAgain(bool atOnce)
     {
-        for (int i = Pressed.Count - 1; i >= 0; i--)
+        SceneObject? turned = null;
+        for (int i = Pressed.Count - 1; i >= 0 && turned is null; i--)
         {
-            if (!Touchable(Pressed[i].OrNull(), out _)) continue;
-            Set(Pressed[i]);
-            return true;
+            if (Touchable(Pressed[i].OrNull(), out _))
+            {
+                Set(Pressed[i]);
+                return true;
+            }
+            // A tab that was turned to, or a reward that was taken.
+            if (Pressed[i] != null && IsOnPage(Pressed[i])) turned = Pressed[i];
         }
-        return false;
-    }
-
-    /// <summary>A screen without a first choice has come: the frame is where reading begins, below the title.</summary>
-    static bool Enter(bool atOnce)
-    {
-        if (!Interface.KeepsFrame || !atOnce && Clock.Frame % FramesBetweenSearches != 0) return false;
+        if (Interface.Page is null || !atOnce && Clock.Frame % FramesBetweenSearches != 0) return false;
         InterfaceMeasure.Refresh();
-        Vector2 screen = GameLoop.Platform.ScreenSize, start = screen * new Vector2(0.1f, 0.92f);
-        SceneObject? first = null;
-        float least = float.MaxValue;
-        foreach ((SceneObject o, Vector2 at) in Choices())
-        {
-            float distance = Vector2.Distance(at, start);
-            // What lies under everything only says "go on".
-            if (at.Y > start.Y || distance >= least || HalfAcross(o, Vector2.UnitX) > screen.Y / 3) continue;
-            least = distance;
-            first = o;
-        }
+        SceneObject? first = FirstOf(FirstChoice.Kind.Main) ?? FirstOf(FirstChoice.Kind.Content)
+            ?? (turned is null ? FirstOf(FirstChoice.Kind.WayOut) : Beside(turned));
         if (first is null) return false;
         HasFrame = _isSuggested = true;
         _foundAt = Clock.RealTime;
@@ -175,18 +175,53 @@ static class Selection
         return true;
     }
 
+    static bool IsOnPage(SceneObject o) => Interface.Page is { } page && o.Transform.IsBelow(page.Transform);
+
+    /// <summary>In the order of reading.</summary>
+    static SceneObject? FirstOf(FirstChoice.Kind kind)
+    {
+        SceneObject? first = null;
+        float least = float.MaxValue;
+        TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            if (choices[i] is not FirstChoice { IsRunning: true } choice || choice.kind != kind || !IsOnPage(choice.Object)
+                || !Touchable(choice.Target, out Vector2 at) || at.X - at.Y * 3 >= least)
+            {
+                continue;
+            }
+            least = at.X - at.Y * 3;
+            first = choice.Target;
+        }
+        return first;
+    }
+
+    static SceneObject? Beside(SceneObject o)
+    {
+        Vector2 place = Interface.PixelsOf(o.Transform, o.GetComponent<HitBox>()?.LocalRect ?? default).Center;
+        return Choices().Where(static choice => IsOnPage(choice.Object))
+            .OrderBy(choice => Vector2.DistanceSquared(choice.Middle, place)).FirstOrDefault().Object;
+    }
+
     public static bool Accept()
     {
-        if (Interface.IsDeaf || !HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        if (!HasFrame || Current is not { } o || !CanPress(o)) return false;
         if (_isSuggested && Clock.RealTime - _foundAt < ToBeSeen) return false;
         Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
         Pressed.Add(o);
         Interface.AcceptedIn = Clock.Frame;
+        Press(o);
+        return true;
+    }
+
+    public static bool CanPress(SceneObject o) => !Interface.IsDeaf && Touchable(o, out _);
+
+    public static void Press(SceneObject o)
+    {
         Interface.RaiseChoosing(o);
-        if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
+        if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return; }
         Touches.Tell(o, static (ITapHandler h) => Tap(h), "tap");
         Touches.Click(o);
-        return true;
     }
 
     static void Tap(ITapHandler handler)
@@ -206,10 +241,12 @@ static class Selection
         bool hasStart = Touchable(Current, out Vector2 from);
         if (!hasStart) from = GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - direction / 2);
         ScrollView? list = hasStart ? Current!.GetComponentAbove<ScrollView>() : null;
+        // The arrows along it are a slider's own: the others must lead away from it.
+        bool isSlider = hasStart && Current!.GetComponent<Slider>() is not null;
         foreach ((SceneObject o, Vector2 at) in Choices())
         {
             float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
-            if (ahead <= 1 || aside > ahead * 3) continue;
+            if (ahead <= 1 || aside > ahead * 3 && !isSlider) continue;
             float distance = ahead + aside * 2;
             bool isInLine = aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0);
             if (isInLine && distance < leastInLine && !Catches(o, direction, list))

@@ -25,7 +25,7 @@ sealed class SelectionFrame : Component
         _panel = Object.AddComponent<Panel>();
         _panel.IsInFront = true;
         _sprite = Object.AddComponent<Sprite>();
-        _sprite.SpriteName = "focus";
+        _sprite.SpriteName = "selection";
         _sprite.Size = default;
     }
 
@@ -47,6 +47,6 @@ sealed class SelectionFrame : Component
         float part = appears ? 1 : 1 - MathF.Exp(-Speed * seconds);
         Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, place, part);
         _sprite.Size = Vector2.Lerp(_sprite.Size, size, part);
-        _sprite.Alpha = 0.8f + 0.2f * MathF.Sin((float)Clock.RealTime * 5);
+        _sprite.Alpha = 0.9f + 0.1f * MathF.Sin((float)Clock.RealTime * 5);
     }
 }

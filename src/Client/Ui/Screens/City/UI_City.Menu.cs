@@ -36,8 +36,11 @@ public sealed partial class UI_City
 
     void OnKey(int index, string key)
     {
-        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick())
+        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick()
+            && !UIMgr.IsOpenedUIsHasDisableTrigger())
+        {
             CB_OpenGropu2();
+        }
     }
 
     public void CB_OpenGropu2()

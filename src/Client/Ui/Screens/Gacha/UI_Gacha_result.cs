@@ -56,6 +56,8 @@ public sealed partial class UI_Gacha_result : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GachaResult__setContent)cmd_setContent);
 
+    internal override bool GoesOn => uiLabel_continue.Object.Active;
+
     protected override void callBack_Release_A(int in_index)
     {
         if (!uiObj_colMask.Active) CB_continue();

@@ -7,6 +7,8 @@ public sealed class LevelNode : Component
     public SceneObject uiObj_lockNode, uiObj_unlockNode;
     /// <summary>Points at an open level that isn't won yet.</summary>
     public SceneObject uiObj_next;
+    /// <summary>Who plays with keys begins there when all is won.</summary>
+    public SceneObject uiObj_newest;
     public Sprite ui2DSprite_levelIcon;
     public Label uiLabel_levelName;
 
@@ -24,8 +26,9 @@ public sealed class LevelNode : Component
         uiObj_next.Active = !records.IsLevelPassed(in_levelId);
     }
 
-    public void SetLockState(bool unlocked)
+    public void SetLockState(bool unlocked, bool isNewest)
     {
+        uiObj_newest.Active = isNewest;
         uiObj_unlockNode.Active = unlocked;
         uiObj_lockNode.Active = !unlocked;
         ui2DSprite_levelIcon.IsGrey = !unlocked;

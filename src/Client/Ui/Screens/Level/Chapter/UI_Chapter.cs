@@ -259,7 +259,7 @@ public sealed partial class UI_Chapter : UIBase
             }
             points.Add(point);
             node.Init(level.ID, i);
-            node.SetLockState(hasStars && level.IsReached);
+            node.SetLockState(hasStars && level.IsReached, isNewest: LevelAt(i + 1) is not { IsReached: true });
         }
         uiSprite_corner.Color = DiffColor;
         for (int i = 0; i < NODE_COUNT; i++)

@@ -68,6 +68,8 @@ public sealed class UI_LevelResult : UIBase
         registerDelegateFunc((UICmd_UI_LevelResult__SetGVEResult)cmd_SetGVEResult);
     }
 
+    internal override bool GoesOn => ShownPage is LingeringPage;
+
     internal override bool TakesBackKey()
     {
         LevelSwitchMgr.QuitLevel(true);

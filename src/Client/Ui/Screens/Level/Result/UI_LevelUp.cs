@@ -32,6 +32,9 @@ public sealed class UI_LevelUp : UIBase
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_LevelUp__SetContent)cmd_SetContent);
+
+    internal override bool GoesOn => true;
+
     protected override void callBack_Release_A(int in_index) => CB_click();
     protected override void callBack_Release_B(int in_index) => CB_click();
 
