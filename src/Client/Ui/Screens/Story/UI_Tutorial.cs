@@ -146,6 +146,7 @@ public sealed class UI_Tutorial : UIBase
             Misc.SetLayer(target.Object, _highlightNodeOriLayer);
             if (_highlightAddPanel != null) Objects.DestroyNow(_highlightAddPanel);
             else if (target.Object.GetComponent<Panel>() is { } panel) panel.Depth = _highlightOriPanelDepth;
+            if (Pressed is { } pressed) Interface.Offer(pressed);
         }
         _transHighlight = null;
         _highlightAddPanel = null;
@@ -153,6 +154,10 @@ public sealed class UI_Tutorial : UIBase
     }
 
     Transform? Target => _transHighlight is { } target && target.Object != null ? target : null;
+    /// <summary>What a tap on the target presses.</summary>
+    SceneObject? Pressed =>
+        (_useBtnClick ? Target?.Object.GetComponentBelow<EventTrigger>(true)?.Object : null)
+        ?? Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
     Camera? OwnCamera => UIMgr.GetUICamera(this).OrNull();
     Camera? TargetCamera =>
         _ui is not null
@@ -245,10 +250,8 @@ public sealed class UI_Tutorial : UIBase
 
     public void CB_clickHighlightArea()
     {
-        SceneObject? pressed = _useBtnClick ? Target?.Object.GetComponentBelow<EventTrigger>(true)?.Object : null;
-        pressed ??= Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
         // A button that can't be used now can't be through a lesson either.
-        if (pressed is not null && pressed.GetComponent<BoxCollider>()?.IsOn != false)
+        if (Pressed is { } pressed && pressed.GetComponent<BoxCollider>()?.IsOn != false)
         {
             // Rows of lists have no click of the kit's: they make their own of press and release.
             if (!pressed.SendMessage("DoClick"))
