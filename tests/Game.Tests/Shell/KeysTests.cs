@@ -55,6 +55,36 @@ public class KeysTests
         game.UntilLevel(1101);
     }
 
+    [Fact]
+    public void What_a_lesson_has_pointed_at_is_pressed_next()
+    {
+        using RealGame game = new("newcomer");
+        const string Page = Name_UI.UI_Character_attribute;
+        game.Sample(Page);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tutorial);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(Page, "OneKey", true, "Lesson_level_up_1", true, 2, false);
+        game.UntilScreen(Name_UI.UI_Tutorial);
+        game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_Tutorial));
+        Assert.Equal("OneKey", Interface.Selected?.Name);
+        game.Press(Key.Enter);
+        Assert.NotEqual(0, UIMgr.GetUI<UI_Character_attribute>(Page)!.uiScript_choose.GetExpOfChoosedItem());
+    }
+
+    [Fact]
+    public void The_street_has_keys_that_only_write_where_one_types()
+    {
+        using RealGame game = new("newcomer");
+        game.Press(Key.G);
+        game.Until(() => UI_AutoMove.AutoMove);
+        game.Press(Key.G);
+        game.Until(() => !UI_AutoMove.AutoMove);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
+        game.UntilScreen(Name_UI.UI_ChatBubble);
+        game.PressUntil(Key.Enter, () => Interface.IsTyping);
+        game.Press(Key.G, 1);
+        Assert.False(UI_AutoMove.AutoMove);
+    }
+
     /// <summary>Whoever still fights presses everything.</summary>
     [Theory]
     [InlineData("UI_Respawn", "GiveUp")]

@@ -25,7 +25,7 @@ public sealed class KeyCap : Component
     protected override void Update()
     {
         bool byPad = Pads.Active != Pads.None && Pads.Active.Name != TouchControls.DeviceName;
-        GLMisc.SetActive(uiObj_cap, byPad || !IsByFinger);
-        uiLabel_key.Text = byPad ? pad : key;
+        uiLabel_key.Text = byPad ? pad : IsByFinger ? "" : key;
+        GLMisc.SetActive(uiObj_cap, uiLabel_key.Text.Length > 0);
     }
 }
