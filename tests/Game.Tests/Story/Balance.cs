@@ -67,7 +67,7 @@ static class Balance
             game.SetOut(level);
             Pilot.Outcome outcome = game.Play(hand: hand);
             Tell($"{level} {(outcome.Won ? "won" : outcome.LowestPercent == 0 ? "fell" : "late"),-4} {outcome.Seconds,3} s "
-                + $"{outcome.LowestPercent,3} %");
+                + $"{outcome.LowestPercent,3} % {(outcome.Won ? outcome.Rank : EnumLevelRank.None)}");
             if (outcome.Won) return;
             Rest();
             game.Skip(level);
