@@ -179,16 +179,10 @@ public sealed class MapTests
         using RealGame game = new("veteran");
         game.Worlds.LoadWorld(world);
         game.UntilCity();
-        if (!IsOpen())
-        {
-            game.Platform.Utc += TimeSpan.FromMinutes(10);
-            SceneSingleton<CityRandomPlayMgr>.Get()!.StartRefreshRandomPlay();
-            game.Until(IsOpen);
-        }
         Win();
         Assert.False(IsOpen());
         Singleton<TaskManager>.Get().Proto_task_acceptStep(errand, "", "_task");
-        game.Until(IsOpen);
+        game.Until(IsOpen, "the light, before its next turn", seconds: 30);
         foreach (int days in (int[])[0, 1])
         {
             game.Days(days);
