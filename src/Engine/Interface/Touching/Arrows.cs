@@ -49,6 +49,7 @@ static class Arrows
         Rect place = from?.Pixels ?? new Rect();
         Vector2 middle = from is null ? GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
         ScrollView? list = start?.GetComponentAbove<ScrollView>();
+        ButtonBar? bar = start?.GetComponentAbove<ButtonBar>();
         // The arrows along it are a slider's own: the others must lead away from it.
         bool isSlider = start?.GetComponent<Slider>() is not null;
         foreach (Panel panel in InterfaceMeasure.Panels)
@@ -58,9 +59,12 @@ static class Arrows
                 if (!CanChoose(o) || o.GetComponent<HitBox>() is not { } box) continue;
                 Rect there = box.Pixels;
                 float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
-                if (ahead <= 1 || aside > ahead * 3 && !isSlider || !box.IsInReach) continue;
-                float distance = ahead + aside * 2;
                 bool isInLine = aside <= Across(there, way) + Across(place, way);
+                if (ahead <= 1 || aside > ahead * 3 && !isSlider) continue;
+                // An arrow to the side means neither a window's corner nor the bar at the top: up leads there.
+                if (way.X != 0 && (!isInLine && aside > ahead || o.GetComponentAbove<ButtonBar>() != bar)) continue;
+                if (!box.IsInReach) continue;
+                float distance = ahead + aside * 2;
                 if (isInLine && distance < leastInLine && !Catches(o, way, list))
                 {
                     leastInLine = distance;
