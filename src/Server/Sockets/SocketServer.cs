@@ -115,17 +115,12 @@ public abstract class SocketServer : IDisposable
         }
     }
 
-    static async Task DropStranger(Connection connection)
-    {
-        await Task.Delay(LongestIntroduction);
-        if (connection.Player == 0) connection.Drop();
-    }
-
     async Task Serve(Connection connection)
     {
         lock (_connections) _connections.Add(connection);
         Task writing = connection.Write();
-        _ = DropStranger(connection);
+        using CancellationTokenSource introduction = new(LongestIntroduction);
+        introduction.Token.Register(() => { if (connection.Player == 0) connection.Drop(); });
         try
         {
             await connection.Read((cmd, body) => Handle(connection, cmd, body), LongestSilence);
