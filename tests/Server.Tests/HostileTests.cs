@@ -166,11 +166,11 @@ public sealed class HostileTests : IDisposable
         int connections = 0;
         using HttpClient game = new(new SocketsHttpHandler
         {
-            ConnectCallback = async (server, given_up) =>
+            ConnectCallback = async (server, cancel) =>
             {
                 connections++;
                 TcpClient client = new();
-                await client.ConnectAsync(server.DnsEndPoint.Host, server.DnsEndPoint.Port, given_up);
+                await client.ConnectAsync(server.DnsEndPoint.Host, server.DnsEndPoint.Port, cancel);
                 return client.GetStream();
             },
         });

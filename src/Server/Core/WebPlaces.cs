@@ -9,8 +9,8 @@ namespace Kazro.Server;
 sealed class WebPlaces
 {
     /// <summary>
-    /// Of each kind. A game is a stranger until its first request is done, before so many others have come. More would use up the
-    /// files that a system with low limits lets the program open.
+    /// Of each kind. A game too is a stranger until its first request is done; so many others hardly come before that. More would
+    /// use up the files that a system with low limits lets the program open.
     /// </summary>
     const int Most = 200;
 
