@@ -419,7 +419,11 @@ public class InterfaceTests : IDisposable
         AddChoice("row", default, null, list);
         Frame();
         PressIt();
-        Move(Key.Right, PadButton.Right);
+        if (byPad) pad.PostSticks(new Vector2(0.7f, 0.6f), default);
+        else Input.PostKey(Key.Right, true);
+        Frame();
+        pad.PostSticks(default, default);
+        Input.PostKey(Key.Right, false);
         PressIt();
         Expect("row clicked");
 
@@ -452,18 +456,14 @@ public class InterfaceTests : IDisposable
         Frame(2);
         Assert.True(Objects.Find("SelectionFrame")!.GetComponent<Panel>()!.Order > list.GetComponent<Panel>()!.Order);
 
-        void PressIt() => Move(Key.Enter, PadButton.Action1);
-
-        void Move(Key key, PadButton button)
+        void PressIt()
         {
-            if (!byPad) Press(key);
-            else
-            {
-                pad.Post(button, true);
-                Frame();
-                pad.Post(button, false);
-                Frame();
-            }
+            if (byPad) pad.Post(PadButton.Action1, true);
+            else Input.PostKey(Key.Enter, true);
+            Frame();
+            pad.Post(PadButton.Action1, false);
+            Input.PostKey(Key.Enter, false);
+            Frame();
         }
     }
 
@@ -479,14 +479,15 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
-    public void ArrowsLeadOnRatherThanAside()
+    public void ArrowsLeadOnRatherThanAsideOrOut()
     {
         AddButton("start", new Vector2(-600, 0));
         AddButton("aside", new Vector2(-500, -200));
         AddButton("ahead", new Vector2(100, 0));
+        AddChoice("home", new Vector2(800, 450), FirstChoice.Kind.WayOut, _screen);
         Frame();
-        Press(Key.Right, Key.Right, Key.Enter);
-        Expect("ahead clicked");
+        Press(Key.Right, Key.Right, Key.Right, Key.Enter, Key.Up, Key.Enter);
+        Expect("ahead clicked", "home clicked");
     }
 
     [Fact]

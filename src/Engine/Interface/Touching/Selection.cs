@@ -67,14 +67,15 @@ static class Selection
             Interface.IsConfirmed = Input.WasPressed(Key.Enter);
             return;
         }
-        if (!_usesKeys) return;
         Vector2 way = Arrows.Step(seconds);
+        _usesKeys |= way != default;
+        if (!_usesKeys) return;
         bool byKey = !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
         bool byPad = _wasPadDown && !wasPadDown;
         if (GoWhereItBelongs(atOnce: byKey || byPad || way != default))
         {
             // Nobody presses or leaves what he hasn't seen framed.
-            if (byPad) Interface.AcceptedIn = Clock.Frame;
+            Interface.AcceptedIn = Clock.Frame;
             return;
         }
         if (way != default) Move(way);
