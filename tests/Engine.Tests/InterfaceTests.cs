@@ -415,10 +415,13 @@ public class InterfaceTests : IDisposable
         var pad = new Pad("Pad");
         Pads.Attach(pad);
         SceneObject list = Interface.Page = AddWindow();
-        AddChoice("tab", new Vector2(-600, 0), FirstChoice.Kind.Content, list);
-        AddChoice("row", default, null, list);
+        AddChoice("back", new Vector2(-800, 450), FirstChoice.Kind.WayOut, list);
         Frame();
         PressIt();
+        // Only now the server has answered.
+        AddChoice("tab", new Vector2(-600, 0), FirstChoice.Kind.Content, list);
+        AddChoice("row", default, null, list);
+        Frame(10);
         if (byPad) pad.PostSticks(new Vector2(0.7f, 0.6f), default);
         else Input.PostKey(Key.Right, true);
         Frame();

@@ -26,6 +26,7 @@ static class Selection
     public static void Set(SceneObject? o)
     {
         if (o == null) o = null;
+        _isOnWayOut = false;
         if (ReferenceEquals(o, _current)) return;
         SceneObject? left = _current;
         _current = o;
@@ -117,7 +118,6 @@ static class Selection
     static void GoTo(SceneObject place)
     {
         _isInReach = true;
-        _isOnWayOut = false;
         Set(place);
         place.GetComponentAbove<ScrollView>()?.Reveal(place.Transform);
     }
@@ -159,7 +159,7 @@ static class Selection
     {
         _current = null;
         _frame = null;
-        _usesKeys = _isInReach = _wasTyping = _wasPadDown = false;
+        _usesKeys = _isInReach = _isOnWayOut = _wasTyping = _wasPadDown = false;
         History.Clear();
         Arrows.Forget();
     }
