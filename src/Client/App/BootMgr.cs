@@ -21,7 +21,7 @@ public sealed class BootMgr : Component
     public Widget noVideoBkg;
     public SceneObject popShow;
     public Label popShowContent, popShowYes, popShowNo;
-    public FirstChoice firstYes, firstNo;
+    public AnswerButton answerYes, answerNo;
     public SceneObject uiObj_nodeDownload;
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
@@ -109,8 +109,8 @@ public sealed class BootMgr : Component
         popShowContent.Text = text.Replace('^', '\n');
         popShowYes.Key = yesKey;
         popShowNo.Key = noKey;
-        firstNo.IsOn = yesKey == "UI_PopConfirm__quit";
-        firstYes.IsOn = !firstNo.IsOn;
+        answerNo.IsPreferred = yesKey == "UI_PopConfirm__quit";
+        answerYes.IsPreferred = !answerNo.IsPreferred;
         _pressYes = yes;
         _pressNo = no;
     }
@@ -270,7 +270,7 @@ public sealed class BootMgr : Component
 
     void GoOn()
     {
-        if (popShow.Active) Answer(firstNo.IsOn ? _pressNo : _pressYes);
+        if (popShow.Active) Answer(answerNo.IsPreferred ? _pressNo : _pressYes);
         else if (skipButton.Active) CB_skipVideo();
     }
 

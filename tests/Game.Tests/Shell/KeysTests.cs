@@ -85,6 +85,27 @@ public class KeysTests
         Assert.False(UI_AutoMove.AutoMove);
     }
 
+    [Fact]
+    public void Any_key_leads_from_a_co_op_victory_to_the_city_and_presses_nothing_on_its_way()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        game.Sample("UI_LevelResult__players");
+        List<string> pressed = [];
+        Interface.Choosing += chosen => pressed.Add(chosen.Name);
+        while (game.IsOpen(Name_UI.UI_LevelResult))
+        {
+            foreach (Key key in (Key[])[Key.Space, Key.Enter, Key.E]) game.PressAtOnce(key);
+            pad.Post(PadButton.Action1, true);
+            game.Frames();
+            pad.Post(PadButton.Action1, false);
+            game.Frames();
+        }
+        Assert.Empty(pressed);
+        game.UntilCity();
+    }
+
     /// <summary>Whoever still fights presses everything.</summary>
     [Theory]
     [InlineData("UI_Respawn", "GiveUp")]
