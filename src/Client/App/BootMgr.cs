@@ -251,7 +251,6 @@ public sealed class BootMgr : Component
     {
         if (uiObj_nodeCheck.Active) StepChecking();
         if (Input.WasPressed(Key.Escape) && !SceneSingleton<UIMgr>.Valid()) GoBack();
-        if (Interface.IsConfirmed && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) GoOn();
         if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
         else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip)
             skipButton.Active = true;
@@ -266,12 +265,6 @@ public sealed class BootMgr : Component
             ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null,
                 "UI_PopConfirm__quit", "UI_PopConfirm__no");
         }
-    }
-
-    void GoOn()
-    {
-        if (popShow.Active) Answer(answerNo.IsPreferred ? _pressNo : _pressYes);
-        else if (skipButton.Active) CB_skipVideo();
     }
 
     void StepChecking()

@@ -106,6 +106,37 @@ public class KeysTests
         game.UntilCity();
     }
 
+    [Fact]
+    public void What_cannot_be_taken_back_takes_an_arrow_more()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        FriendManager friends = Singleton<FriendManager>.Get();
+        int friend = friends.ListFriend[0].friend_id;
+        Ask();
+        game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_PopConfirm));
+        Ask();
+        for (int i = 0; game.IsOpen(Name_UI.UI_PopConfirm); i++)
+        {
+            pad.Post(PadButton.Action1, i % 2 == 0);
+            game.Frames();
+        }
+        Assert.True(friends.IsFriend(friend));
+        Ask();
+        game.Press(Key.Right);
+        game.Press(Key.Right);
+        game.Press(Key.Enter);
+        game.Until(() => !friends.IsFriend(friend));
+
+        void Ask()
+        {
+            UI_PopPlayerInfo.Open(friend, null);
+            game.Click("Unfriend");
+            game.UntilScreen(Name_UI.UI_PopConfirm);
+        }
+    }
+
     /// <summary>Whoever still fights presses everything.</summary>
     [Theory]
     [InlineData("UI_Respawn", "GiveUp")]
