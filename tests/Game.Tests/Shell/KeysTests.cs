@@ -94,14 +94,12 @@ public class KeysTests
         game.Sample("UI_LevelResult__players");
         List<string> pressed = [];
         Interface.Choosing += chosen => pressed.Add(chosen.Name);
-        while (game.IsOpen(Name_UI.UI_LevelResult))
+        game.Until(() =>
         {
             foreach (Key key in (Key[])[Key.Space, Key.Enter, Key.E]) game.PressAtOnce(key);
-            pad.Post(PadButton.Action1, true);
-            game.Frames();
-            pad.Post(PadButton.Action1, false);
-            game.Frames();
-        }
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_LevelResult);
+        });
         Assert.Empty(pressed);
         game.UntilCity();
     }
@@ -117,11 +115,11 @@ public class KeysTests
         Ask();
         game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_PopConfirm));
         Ask();
-        for (int i = 0; game.IsOpen(Name_UI.UI_PopConfirm); i++)
+        game.Until(() =>
         {
-            pad.Post(PadButton.Action1, i % 2 == 0);
-            game.Frames();
-        }
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_PopConfirm);
+        });
         Assert.True(friends.IsFriend(friend));
         Ask();
         game.Press(Key.Right);
@@ -135,6 +133,14 @@ public class KeysTests
             game.Click("Unfriend");
             game.UntilScreen(Name_UI.UI_PopConfirm);
         }
+    }
+
+    static void PressA(RealGame game, Pad pad)
+    {
+        pad.Post(PadButton.Action1, true);
+        game.Frames();
+        pad.Post(PadButton.Action1, false);
+        game.Frames();
     }
 
     /// <summary>Whoever still fights presses everything.</summary>
@@ -167,9 +173,7 @@ public class KeysTests
         game.Seconds(0.5);
         Assert.True(game.IsOpen(screen), game.Explain("still open"));
 
-        pad.Post(PadButton.Action1, true);
-        game.Frames();
-        pad.Post(PadButton.Action1, false);
+        PressA(game, pad);
         game.UntilNoScreen(screen);
 
         void PressEverything(bool down, Vector2 place)

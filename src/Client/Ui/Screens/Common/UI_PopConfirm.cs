@@ -56,8 +56,8 @@ public sealed class UI_PopConfirm : UIBase
     }
 
     /// <summary>
-    /// Asks with buttons that say what they do, by the keys of their texts. Of what ends much at once, a hasty Return must not
-    /// be the yes.
+    /// Asks with buttons that say what they do, by the keys of their texts. It prefers no where the yes can't be taken back or
+    /// costs much: a hasty press must not be that.
     /// </summary>
     public static void Ask(string text, string yesKey, Action yes, string noKey, Action no, bool prefersNo = false)
     {
