@@ -63,7 +63,7 @@ public abstract class EquipChoicePage : CharacterPage
         uiObj_btnWear.Active = owner != _buddy;
         uiObj_btnTakeoff.Active = owner == _buddy;
         // Who uses keys compares them first; pressed again, one is to be put on.
-        Interface.Offer(isAgain && owner != _buddy ? uiObj_btnWear : in_component.Object);
+        Interface.Selected = isAgain && owner != _buddy ? uiObj_btnWear : in_component.Object;
         refresh_right(_buddy, item);
     }
 
