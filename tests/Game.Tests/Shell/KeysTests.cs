@@ -79,8 +79,8 @@ public class KeysTests
             game.Press(Key.Tab);
             foreach (char key in keys)
             {
-                game.Seconds(0.5);
                 game.Settle();
+                game.Until(() => game.Shows("SelectionFrame"), what + " framed");
                 game.Press(key switch { 'v' => Key.Down, '>' => Key.Right, _ => Key.Enter });
             }
             game.Until(isDone, what);
