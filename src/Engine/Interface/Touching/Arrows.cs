@@ -49,7 +49,7 @@ static class Arrows
         Rect place = from?.Pixels ?? new Rect();
         Vector2 middle = from is null ? GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
         ScrollView? list = start?.GetComponentAbove<ScrollView>();
-        ButtonBar? bar = start?.GetComponentAbove<ButtonBar>();
+        bool isWayOut = IsWayOut(start);
         // The arrows along it are a slider's own: the others must lead away from it.
         bool isSlider = start?.GetComponent<Slider>() is not null;
         foreach (Panel panel in InterfaceMeasure.Panels)
@@ -61,8 +61,8 @@ static class Arrows
                 float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
                 bool isInLine = aside <= Across(there, way) + Across(place, way);
                 if (ahead <= 1 || aside > ahead * 3 && !isSlider) continue;
-                // An arrow to the side means neither a window's corner nor the bar at the top: up leads there.
-                if (way.X != 0 && (!isInLine && aside > ahead || o.GetComponentAbove<ButtonBar>() != bar)) continue;
+                // Nobody leaves by an arrow to the side: up leads to the ways out.
+                if (way.X != 0 && !isInLine && IsWayOut(o) != isWayOut) continue;
                 if (!box.IsInReach) continue;
                 float distance = ahead + aside * 2;
                 if (isInLine && distance < leastInLine && !Catches(o, way, list))
@@ -89,6 +89,8 @@ static class Arrows
     static bool Catches(SceneObject o, Vector2 way, ScrollView? list) =>
         o.GetComponent<Slider>() is { } slider && slider.Takes(way)
         || o.GetComponentAbove<ScrollView>() is { } other && !ReferenceEquals(other, list) && other.Hides(o.Transform);
+
+    static bool IsWayOut(SceneObject? o) => o?.GetComponentBelow<FirstChoice>() is { kind: FirstChoice.Kind.WayOut };
 
     static bool CanChoose(SceneObject o)
     {

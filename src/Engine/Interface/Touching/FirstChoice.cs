@@ -25,28 +25,28 @@ public sealed class FirstChoice : Component
     /// <summary>Since it appeared; from then on the player moves the frame.</summary>
     bool _wasFramed;
 
-    HitBox? Button => GetComponentAbove<HitBox>();
+    internal HitBox? Button => GetComponentAbove<HitBox>();
 
     protected override void OnEnabled() => _wasFramed = false;
 
     /// <summary>What is to do next, if that has just come within reach.</summary>
-    internal static SceneObject? Appeared()
+    internal static FirstChoice? Appeared()
     {
         TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
         for (int i = 0; i < choices.Count; i++)
         {
             if (choices[i] is not FirstChoice { IsRunning: true, kind: Kind.Next, _wasFramed: false } choice) continue;
-            if (choice.Button is not { IsInReach: true } button) continue;
+            if (choice.Button is not { IsInReach: true }) continue;
             choice._wasFramed = true;
-            return button.Object;
+            return choice;
         }
         return null;
     }
 
     /// <summary>A page's first choice: by its kind, then in the order of reading.</summary>
-    internal static SceneObject? Of(SceneObject page)
+    internal static FirstChoice? Of(SceneObject page)
     {
-        SceneObject? first = null;
+        FirstChoice? first = null;
         float least = float.MaxValue;
         TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
         for (int i = 0; i < choices.Count; i++)
@@ -57,7 +57,7 @@ public sealed class FirstChoice : Component
             float rank = (int)choice.kind * OffScreen + at.X - at.Y * 3;
             if (rank >= least || !button.IsInReach) continue;
             least = rank;
-            first = button.Object;
+            first = choice;
         }
         return first;
     }

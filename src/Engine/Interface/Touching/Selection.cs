@@ -16,6 +16,8 @@ static class Selection
     static SceneObject? _current;
     static SelectionFrame? _frame;
     static bool _usesKeys, _isInReach, _wasTyping, _wasPadDown;
+    /// <summary>There was nothing to do but to leave. What a page asks the server for comes later.</summary>
+    static bool _isOnWayOut;
 
     public static SceneObject? Current => _current.OrNull();
     /// <summary>The player must see where he is, since his keys press that.</summary>
@@ -59,8 +61,9 @@ static class Selection
         if (!Interface.TakesKeys) return;
         if (!Interface.KeysMoveSelection)
         {
-            // The other keys are the character's.
+            // The other keys are the character's. The next page begins anew.
             History.Clear();
+            if (_usesKeys) Set(null);
             Interface.IsConfirmed = Input.WasPressed(Key.Enter);
             return;
         }
@@ -86,7 +89,7 @@ static class Selection
     {
         _isInReach = IsInReach(Current);
         if (FirstChoice.Appeared() is { } next) return GoOn(next);
-        if (_isInReach) return false;
+        if (_isInReach && !_isOnWayOut) return false;
         int back = History.FindLastIndex(static one => one != null && IsInReach(one));
         if (back >= 0)
         {
@@ -98,17 +101,22 @@ static class Selection
         return FirstChoice.Of(page) is { } first && GoOn(first);
     }
 
-    static bool GoOn(SceneObject place)
+    static bool GoOn(FirstChoice choice)
     {
+        SceneObject place = choice.Button!.Object;
+        if (_isInReach && ReferenceEquals(place, _current)) return false;
         History.Remove(place);
-        if (Current is { } left) History.Add(left);
+        // What was switched off, as a chosen tab is, doesn't wait for the frame.
+        if (!_isOnWayOut && Current?.GetComponent<HitBox>() is { IsOn: true } left) History.Add(left.Object);
         GoTo(place);
+        _isOnWayOut = choice.kind == FirstChoice.Kind.WayOut;
         return true;
     }
 
     static void GoTo(SceneObject place)
     {
         _isInReach = true;
+        _isOnWayOut = false;
         Set(place);
         place.GetComponentAbove<ScrollView>()?.Reveal(place.Transform);
     }
