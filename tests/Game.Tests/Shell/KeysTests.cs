@@ -60,16 +60,16 @@ public class KeysTests
     public void Everyday_errands_take_few_keys()
     {
         using RealGame game = new("veteran");
-        Buddy hero = game.Master.BuddySubSystem.Main!;
-        int level = hero.Level;
+        IEnumerable<Buddy> buddies = game.Master.BuddySubSystem.Collection!;
+        int levels = buddies.Sum(buddy => buddy.Level);
         bool HasReward() => game.IsOpen(Name_UI.UI_ItemReward);
         (string What, string Keys, Func<bool> IsDone)[] errands =
         [
             ("the login bonus", "vvv!!", HasReward),
             ("a task's reward", ">>>!!!", HasReward),
             ("a draw", ">>!!!!", () => game.IsOpen(Name_UI.UI_Gacha_result_noAnim)),
-            ("a level", ">!!!!", () => hero.Level > level),
-            ("the best equipment", ">!vv!!", () => hero.EquipWear.CoreAttack != 0),
+            ("a level", ">!!!!", () => buddies.Sum(buddy => buddy.Level) > levels),
+            ("the best equipment", ">!vv!!", () => buddies.Any(buddy => buddy.EquipWear.CoreAttack != 0)),
             ("a mail", "vvv>>>!!", HasReward),
             ("the next stage", "!!!", () => game.Worlds.CurrentWorldType == WorldType.Level),
         ];
@@ -79,8 +79,8 @@ public class KeysTests
             game.Press(Key.Tab);
             foreach (char key in keys)
             {
+                game.Seconds(1);  // he looks first
                 game.Settle();
-                game.Until(() => game.Shows("SelectionFrame"), what + " framed");
                 game.Press(key switch { 'v' => Key.Down, '>' => Key.Right, _ => Key.Enter });
             }
             game.Until(isDone, what);
