@@ -205,6 +205,11 @@ static class Selection
 
     public static bool Accept()
     {
+        if (FinalPress.Swallows(null))
+        {
+            Interface.AcceptedIn = Clock.Frame;
+            return true;
+        }
         if (!HasFrame || Current is not { } o || !CanPress(o)) return false;
         if (_isSuggested && Clock.RealTime - _foundAt < ToBeSeen) return false;
         Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
@@ -234,6 +239,7 @@ static class Selection
     public static void Move(Vector2 direction)
     {
         InterfaceMeasure.Refresh();
+        FinalPress.Forget();
         _isSuggested = false;
         if (HasFrame && Current?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(direction)) return;
         SceneObject? best = null, inLine = null;

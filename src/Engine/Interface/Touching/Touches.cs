@@ -70,7 +70,7 @@ static class Touches
     static void Begin(Touch touch)
     {
         SceneObject? target = Interface.ObjectAt(touch.Position);
-        bool isMute = touch.Id == Input.RightButton || Interface.IsDeaf;
+        bool isMute = touch.Id == Input.RightButton || Interface.IsDeaf || FinalPress.Swallows(touch.Position);
         // What is left is told first: a typed price must count before the button that sells.
         if (!isMute) Selection.Touched(target);
         Presses.Add(new Press { Id = touch.Id, Object = target, IsMute = isMute });
