@@ -4,7 +4,7 @@ public sealed class PayTests
 {
     const string Awaken = "/buddy/updateawaken", Market = "/trade/buygood", Shop = "/shop/purchase", Exchange = "/user/item/exchange";
 
-    /// <summary>Real presses, five a second, on what has paid and on whatever comes in its place.</summary>
+    /// <summary>On what has paid, and on whatever comes in its place.</summary>
     [Theory]
     [InlineData(Awaken, "Awaken", Key.None)]
     [InlineData(Awaken, "Awaken", Key.Enter)]
@@ -20,7 +20,7 @@ public sealed class PayTests
         GoTo(game, request);
         if (key != Key.None) game.PressUntil(Key.Down, () => Interface.Selected?.Name == button);
         Vector2 place = game.MiddleOf(ScreenSearch.Find(button)[0]);
-        for (int i = 0; i < 15; i++)
+        for (int i = 0; i < 5; i++)
         {
             if (key == Key.None) game.Touch(place);
             else game.PressAtOnce(key);

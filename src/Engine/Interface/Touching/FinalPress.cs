@@ -3,17 +3,16 @@ using System.Numerics;
 namespace Kazro.Engine;
 
 /// <summary>
-/// A press that has done what can't be undone, such as paying, is the last of quick ones in a row at its place: a double click
-/// does it once. Whoever turns to something else needn't wait.
+/// A press that has done what can't be undone, such as paying: the next one at its place counts once the player has seen what he
+/// did, so a double click does it once. Whoever turns to something else needn't wait.
 /// </summary>
 public static class FinalPress
 {
-    /// <summary>Seconds for which the player sees what he has done, and by which presses that belong together follow.</summary>
-    const double ToBeSeen = 0.8, Pause = 0.4;
+    const double ToBeSeen = 1.2;
     /// <summary>Pixels by which a hand strays between two clicks.</summary>
     const float Stray = 24;
 
-    /// <summary>Of the last press; none for one by a key or a pad.</summary>
+    /// <summary>Of the last press that counted; none for one by a key or a pad.</summary>
     static Vector2? _place;
     /// <summary>What one press has set going may be paid for again and again, and yet be stopped at the same place.</summary>
     static bool _isMarked = true;
@@ -28,21 +27,17 @@ public static class FinalPress
         _until = Clock.RealTime + ToBeSeen;
     }
 
-    /// <summary>Whether a press there would still belong to the one that did it.</summary>
+    /// <summary>Whether a press there would only repeat the one that did it.</summary>
     public static bool Covers(Vector2? place) => Clock.RealTime < _until
         && (place is { } here && _place is { } there ? Vector2.Distance(here, there) < Stray : place == _place);
 
     /// <summary>There is something new to press.</summary>
     public static void Forget() => _until = 0;
 
-    /// <summary>Whether a press means nothing. Any other one is the last from now on.</summary>
-    internal static bool Swallows(Vector2? place)
+    /// <summary>The same for a press that is made. One that counts is the last from now on.</summary>
+    internal static bool IsRepeatedBy(Vector2? place)
     {
-        if (Covers(place))
-        {
-            _until = Math.Max(_until, Clock.RealTime + Pause);
-            return true;
-        }
+        if (Covers(place)) return true;
         _place = place;
         _isMarked = false;
         _until = 0;
