@@ -2,7 +2,8 @@ namespace Kazro.Game.Tests;
 
 public sealed class PayTests
 {
-    const string Awaken = "/buddy/updateawaken", Market = "/trade/buygood", Shop = "/shop/purchase", Exchange = "/user/item/exchange";
+    const string Awaken = "/buddy/updateawaken", Market = "/trade/buygood", Shop = "/shop/purchase";
+    const string Exchange = "/user/item/exchange";
 
     /// <summary>On what has paid, and on whatever comes in its place.</summary>
     [Theory]
@@ -16,7 +17,10 @@ public sealed class PayTests
     {
         using RealGame game = new("collector");
         int paid = 0;
-        Signals.Subscribe<Signal_Net__HttpRequest>(url => paid += url.Contains(request) && !url.Contains("exchangecount") ? 1 : 0);
+        Signals.Subscribe<Signal_Net__HttpRequest>(url =>
+        {
+            if (url.Contains(request) && !url.Contains("exchangecount")) paid++;
+        });
         GoTo(game, request);
         if (key != Key.None) game.PressUntil(Key.Down, () => Interface.Selected?.Name == button);
         Vector2 place = game.MiddleOf(ScreenSearch.Find(button)[0]);
