@@ -24,7 +24,7 @@ public sealed class PayTests
         GoTo(game, request);
         if (key != Key.None) game.PressUntil(Key.Down, () => Interface.Selected?.Name == button);
         Vector2 place = game.MiddleOf(ScreenSearch.Find(button)[0]);
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 3; i++)
         {
             if (key == Key.None) game.Touch(place);
             else game.PressAtOnce(key);

@@ -4,11 +4,11 @@ namespace Kazro.Engine;
 
 /// <summary>
 /// A press that has done what can't be undone, such as paying: the next one at its place counts once the player has seen what he
-/// did, so a double click does it once. Whoever turns to something else needn't wait.
+/// did, so a double or triple click does it once. Whoever turns to something else needn't wait.
 /// </summary>
 public static class FinalPress
 {
-    const double ToBeSeen = 1.2;
+    const double ToBeSeen = 0.8;
     /// <summary>Pixels by which a hand strays between two clicks.</summary>
     const float Stray = 24;
 
