@@ -63,7 +63,8 @@ public class LevelRoundTests
         using RealGame game = new("newcomer");
         Buddy hero = game.Master.BuddySubSystem.Main!;
         game.Enter(1101);
-        hero.Exp = GLMisc.GetBuddyLevelExp(hero.ID, Level) - (rises ? 1 : 0);
+        // Who can't rise any more takes no experience either.
+        hero.Exp = rises ? GLMisc.GetBuddyLevelExp(hero.ID, Level) - 1 : int.MaxValue;
         if (findsFriend) UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = Friend;
         game.Win();
         Dictionary<string, double> seen = [];

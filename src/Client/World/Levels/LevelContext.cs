@@ -54,6 +54,8 @@ public class LevelContext : IDisposable
     public bool IsRecordStopped => _recordStopTime != 0;
     /// <summary>What the server said to the result; none before that.</summary>
     public Proto_Level_result? LevelResultProto => _levelResultProto;
+    /// <summary>Of the main character, who may have been unable to take all experience.</summary>
+    public int LevelBeforeReward { get; private set; }
     public int GroupRiskPassedDungeonId => _groupRiskPassedDungeonId;
     public int GroupRiskDungeonId => _groupRiskNowDungeonId;
     public int GroupRiskDungeonPart => _groupRiskDungeonPart;
@@ -166,6 +168,7 @@ public class LevelContext : IDisposable
     {
         _levelResultProto = in_result;
         if (in_result is null) return;
+        LevelBeforeReward = Master.BuddySubSystem.Main?.Level ?? 0;
         TakeReward(in_result.REWARD);
         Action? waiting = _whenAnswered;
         _whenAnswered = null;

@@ -32,7 +32,7 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
         uiScript_next.Show(Next);
         uiScript_retry.Show(Played?.IsRepeatableActivity == true ? Played : null);
         Buddy? hero = Array.Find(team, static buddy => buddy == buddy.OwnerPlayer?.BuddySubSystem.Main);
-        _levelUp = hero is null ? null : LevelUpOf(hero, in_reward!.exp);
+        _levelUp = hero is null ? null : LevelUpOf(hero, in_context.LevelBeforeReward);
         if (_levelUp is not null) BeginTask(Task_TellLevelUp());
         if (ShowNewBuddyItemId >= 1 && Singleton<DataHub>.Get().GetData<GameData_Item>(ShowNewBuddyItemId) is { } buddy)
         {
@@ -59,9 +59,9 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
             ActivityDetail__Level.EnterActivityLevel(activity);
     }
 
-    static Action? LevelUpOf(Buddy hero, int exp)
+    static Action? LevelUpOf(Buddy hero, int before)
     {
-        int before = GLMisc.GetBuddyLevel(hero.ID, hero.Exp - exp), now = hero.Level;
+        int now = hero.Level;
         if (before >= now || hero.BindChar.OrNull() is not { } character) return null;
         return () =>
         {
