@@ -14,6 +14,9 @@ public static class Pads
     /// <summary>The one used last; <see cref="None"/> when it is gone.</summary>
     public static Pad Active { get; private set; } = None;
 
+    /// <summary>The same, but none while the screen's own controls were used last.</summary>
+    public static Pad InHand => Active.Name == TouchControls.DeviceName ? None : Active;
+
     public static void Attach(Pad pad)
     {
         if (pad.IsAttached) return;
