@@ -34,7 +34,9 @@ public static class Pads
 
     internal static void MarkUsed(Pad pad)
     {
-        if (pad.IsAttached) Active = pad;
+        if (!pad.IsAttached) return;
+        pad.WasUsed = true;
+        Active = pad;
     }
 
     internal static void Forget()

@@ -1,6 +1,8 @@
 namespace Kazro.Engine;
 
-/// <summary>A key, and a pad's button, that press the button around it whenever a touch could.</summary>
+/// <summary>
+/// While keys steer a character: one of them, and a pad's button, that press the button around this whenever a touch could.
+/// </summary>
 public sealed class ShortCut : Component
 {
     public Key Key;
@@ -15,10 +17,8 @@ public sealed class ShortCut : Component
     {
         bool wasDown = _wasDown;
         _wasDown = Pads.InHand.IsDown(Button);
-        if ((Input.WasPressed(Key) || _wasDown && !wasDown) && Interface.TakesKeys && !Interface.IsTyping
-            && GetComponentAbove<HitBox>()?.Object is { } button && Selection.CanPress(button))
-        {
-            Selection.Press(button);
-        }
+        if (!Input.WasPressed(Key) && (!_wasDown || wasDown)) return;
+        if (Interface.KeysMoveSelection || !Interface.TakesKeys || Interface.IsTyping) return;
+        if (GetComponentAbove<HitBox>()?.Object is { } button && Selection.CanPress(button)) Selection.Press(button);
     }
 }
