@@ -55,6 +55,38 @@ public class KeysTests
         game.UntilLevel(1101);
     }
 
+    /// <summary>Each with all keys from the open city on: v and > are arrows, ! is Return.</summary>
+    [Fact]
+    public void Everyday_errands_take_few_keys()
+    {
+        using RealGame game = new("veteran");
+        IEnumerable<Buddy> buddies = game.Master.BuddySubSystem.Collection!;
+        int levels = buddies.Sum(buddy => buddy.Level);
+        bool HasReward() => game.IsOpen(Name_UI.UI_ItemReward);
+        (string What, string Keys, Func<bool> IsDone)[] errands =
+        [
+            ("the login bonus", "vvv!!", HasReward),
+            ("a task's reward", ">>>!!!", HasReward),
+            ("a draw", ">>!!!!", () => game.IsOpen(Name_UI.UI_Gacha_result_noAnim)),
+            ("a level", ">!!!!", () => buddies.Sum(buddy => buddy.Level) > levels),
+            ("the best equipment", ">!vv!!", () => buddies.Any(buddy => buddy.EquipWear.CoreAttack != 0)),
+            ("a mail", "vvv>>>!!", HasReward),
+            ("the next stage", "!!!", () => game.Worlds.CurrentWorldType == WorldType.Level),
+        ];
+        foreach ((string what, string keys, Func<bool> isDone) in errands)
+        {
+            game.PressUntil(Key.Escape, () => ScreenSearch.Find("Menu") is [{ Reachable: true }, ..], "to the city");
+            game.Press(Key.Tab);
+            foreach (char key in keys)
+            {
+                game.Seconds(1);  // he looks first
+                game.Settle();
+                game.Press(key switch { 'v' => Key.Down, '>' => Key.Right, _ => Key.Enter });
+            }
+            game.Until(isDone, what);
+        }
+    }
+
     [Fact]
     public void What_a_lesson_has_pointed_at_is_pressed_next()
     {

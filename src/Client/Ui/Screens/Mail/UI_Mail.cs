@@ -76,6 +76,7 @@ public sealed class UI_Mail : UIBase
             uilanbel_Content.Transform.LocalPosition.Y - uilanbel_Content.Height + _ATTACH_POSITIION_OFFSET);
         ShowItems(mail.itemlist ?? []);
         ShowTaken(!row.HasItemsWaiting);
+        if (row.HasItemsWaiting) Interface.Selected = uiobj_GetItem;
         ShowCounts(_rows.Count);
     }
 
