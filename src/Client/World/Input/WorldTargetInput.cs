@@ -66,7 +66,7 @@ public sealed partial class WorldTargetInput : Component
         // A pad takes over; a touch of the screen brings its controls back.
         if (_touchMgr is { Works: true } && active != Pads.None && (active != _touchMgr.Device || !_canInput))
             _touchMgr.Works = false;
-        // Nobody else tells that what was held on a pad is let go when that is pulled out.
+        // What was held on a pad that is gone is let go.
         foreach (Player player in _players)
             if (player.Device is { IsAttached: false }) player.Bind(null);
         if (!_canInput) return;
