@@ -8,7 +8,7 @@ namespace Kazro.Desktop;
 /// <summary>
 /// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
 /// A question is a line, "state" or "find Start"; the answer is a line of JSON. What changes anything is for setting a scene: a
-/// sample, the day.
+/// sample, the day. Only a pad is held from here, since nothing else on a machine without one can press its buttons.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -19,6 +19,7 @@ sealed class Inspector : Component
 
     /// <summary>What the last frames took, each at the remainder of its number.</summary>
     readonly float[] _costs = new float[KnownFrames];
+    VirtualPad? _pad;
 
     /// <summary>Listens on the socket file of that path, which only this user may open.</summary>
     public static void Start(string path)
@@ -112,6 +113,8 @@ sealed class Inspector : Component
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),
             "way" => Way.Ahead(),
+            "pad" => HoldPad(about.Split(' ')),
+            "unplug" => Unplug(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
             "provoke" when about.Split(' ') is [var skill, var metres] =>
@@ -131,6 +134,20 @@ sealed class Inspector : Component
             "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };
+    }
+
+    string HoldPad(string[] held)
+    {
+        _pad ??= new VirtualPad();
+        _pad.Hold(held);
+        return "held";
+    }
+
+    string Unplug()
+    {
+        _pad?.Unplug();
+        _pad = null;
+        return "unplugged";
     }
 
     static string Provoke(int skill, float metres)

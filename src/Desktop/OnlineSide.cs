@@ -34,6 +34,7 @@ static class OnlineSide
             Account = account,
             SaveFolder = saveFolder,
             StartPartner = static ticket => new PartnerProcess(Partner.Program, _options.PartnerFolder, ticket, Log.Information),
+            Owner = ChannelSDKBridge.Uuid,
             Prologue = true,
             Clock = ServerClock,
             Log = Log.Information,

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text.Json;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.Extensions.FileProviders;
@@ -18,15 +17,12 @@ public sealed class LocalServer
 
     const string BundleFolder = "bundles";
     const long LargestRequest = 4 << 20;
-    /// <summary>Many: a request is answered before so many others have come, also when somebody floods the port.</summary>
-    const int MostConnections = 1000;
     /// <summary>Pages of the client's own content. Another stamp shows them again.</summary>
     const string Terms = "page:terms", Notice = "page:notice";
     const long TermsStamp = 1, NoticeStamp = 1;
 
     readonly World _world;
     readonly WebApplication _web;
-    readonly List<ConnectionContext> _open = [];
 
     /// <summary>Base address of the directory service: the client's "dirDomain".</summary>
     public string DirectoryAddress { get; }
@@ -42,18 +38,19 @@ public sealed class LocalServer
     LocalServer(ServerOptions options)
     {
         _world = new World(options);
+        WebPlaces places = new();
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, options.Port, listen => listen.Use(MakeRoom));
+            kestrel.Listen(IPAddress.Loopback, options.Port, listen => listen.Use(places.Seat));
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
         });
         _web = builder.Build();
         _web.Use(OnlyFromHere);
         Serve(BundleFolder, "Bundle");
         Serve("image");
-        HttpApi api = new(_world);
+        HttpApi api = new(_world, places);
         _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix)
             ? api.Answer(context)
             : AnswerDirectory(context));
@@ -62,24 +59,6 @@ public sealed class LocalServer
         _world.ContentAddress = ContentAddress;
         _world.ApiAddress = DirectoryAddress + HttpApi.Prefix;
     }
-
-    /// <summary>Strangers who only connect keep nobody out: the oldest connection goes, and a game opens another.</summary>
-    ConnectionDelegate MakeRoom(ConnectionDelegate next) => async connection =>
-    {
-        ConnectionContext? oldest = null;
-        lock (_open)
-        {
-            if (_open.Count == MostConnections)
-            {
-                oldest = _open[0];
-                _open.RemoveAt(0);
-            }
-            _open.Add(connection);
-        }
-        oldest?.Abort();
-        try { await next(connection); }
-        finally { lock (_open) _open.Remove(connection); }
-    };
 
     /// <summary>
     /// For developers: lets so many simulated players fight a co-op dungeon among themselves, or two a duel (activity 0).

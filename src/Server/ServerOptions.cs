@@ -35,6 +35,9 @@ public sealed record ServerOptions
     /// <summary>For tests and roads: new accounts begin as this one of <see cref="Seasoning"/>, not with nothing.</summary>
     public string? Account { get; init; }
 
+    /// <summary>The installation that the server comes with: whoever plays on it makes room for nobody.</summary>
+    public string? Owner { get; init; }
+
     /// <summary>Starts what fights for a simulated player, until it is disposed: see <see cref="PartnerProcess"/>.</summary>
     public Func<PartnerTicket, IDisposable>? StartPartner { get; init; }
 

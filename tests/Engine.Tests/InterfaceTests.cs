@@ -10,6 +10,7 @@ public class InterfaceTests : IDisposable
     readonly HeadlessPlatform _platform = new();
     readonly SceneObject _root, _screen;
     readonly List<string> _told = [];
+    int _depth = 40;
 
     public InterfaceTests()
     {
@@ -26,7 +27,7 @@ public class InterfaceTests : IDisposable
             LayerMask = 1 << Layer,
         });
         _screen = new SceneObject("Screen", _root.Transform);
-        _screen.AddComponent<Panel>().Depth = 40;
+        _screen.AddComponent<Panel>().Depth = _depth;
     }
 
     public void Dispose()
@@ -383,87 +384,80 @@ public class InterfaceTests : IDisposable
         Expect("far below clicked");
     }
 
-    [Fact]
-    public void PlayersWithKeysFindTheFirstChoiceFramed()
+    /// <summary>What a page holds in the order of reading, and which of it the first key or pad button finds.</summary>
+    [Theory]
+    [InlineData(3, FirstChoice.Kind.WayOut, FirstChoice.Kind.Content, FirstChoice.Kind.Main, FirstChoice.Kind.Next)]
+    [InlineData(2, FirstChoice.Kind.WayOut, FirstChoice.Kind.Content, FirstChoice.Kind.Main, FirstChoice.Kind.Main)]
+    [InlineData(1, FirstChoice.Kind.WayOut, FirstChoice.Kind.Content, null)]
+    [InlineData(1, null, FirstChoice.Kind.WayOut)]
+    [InlineData(-1, null, null)]
+    public void The_content_says_what_is_framed_first(int framed, params FirstChoice.Kind?[] kinds)
     {
-        AddButton("other", new Vector2(-300, 0));
-        AddButton("first", default).Object.AddComponent<FirstChoice>();
-        Frame();
-        // Nobody has used keys, and the first one presses nothing that wasn't framed yet.
+        Interface.Page = AddWindow();
+        for (int i = 0; i < kinds.Length; i++) AddChoice($"{i}", new Vector2(300 * i - 600, 0), kinds[i], Interface.Page);
+        Frame(2);
         Assert.Null(Interface.Selected);
-        Press(Key.Enter);
+        // The press that shows the frame presses nothing yet. Where there is none, it says "go on".
+        Input.PostKey(Key.Enter, true);
+        Frame();
+        Assert.Equal(framed < 0, Interface.IsConfirmed);
+        Input.PostKey(Key.Enter, false);
         Expect();
-        Assert.Equal("first", Interface.Selected?.Name);
-        Press(Key.Enter, Key.Left, Key.Enter);
-        Expect("first clicked", "other clicked");
-
-        // What appears above takes the frame, and gives it back.
-        var above = new SceneObject("above", _screen.Transform);
-        above.AddComponent<Panel>().Depth = 60;
-        Add<HitBox>("cover", default, new Vector2(1920, 1080), above);
-        AddButton("answer", new Vector2(0, 200), above).Object.AddComponent<FirstChoice>();
-        Frame(2);
         Press(Key.Enter);
-        Expect("answer clicked");
-        Objects.Destroy(above);
-        Frame(2);
-        Press(Key.Enter);
-        Expect("first clicked");
+        Expect(framed < 0 ? [] : [$"{framed} clicked"]);
     }
 
-    [Fact]
-    public void TheFrameStaysInSightThroughWorldsAndPages()
-    {
-        AddButton("entry", new Vector2(-300, 0));
-        AddButton("other", new Vector2(300, 0));
-        Frame();
-        Press(Key.Right);
-        // A new world brings an interface of its own.
-        new SceneObject("Controls").AddComponent<InterfaceRoot>();
-        Frame(2);
-        Assert.True(Objects.Find("SelectionFrame")!.GetComponent<Panel>()!.Order > _screen.GetComponent<Panel>()!.Order);
-
-        Press(Key.Enter);
-        SceneObject page = AddWindow("inside", new Vector2(0, 200));
-        Interface.Page = page;
-        Frame(10);
-        Assert.Equal("inside", Interface.Selected?.Name);
-        Objects.Destroy(page);
-        Frame(2);
-        Assert.Equal("entry", Interface.Selected?.Name);
-
-        // An arrow that is quicker than the frame shows it, and leads nowhere yet.
-        Interface.Page = null;
-        page = AddWindow("inside", new Vector2(0, 200));
-        AddButton("next", default, page);
-        Frame();
-        Interface.Page = page;
-        Press(Key.Right);
-        Assert.Equal("inside", Interface.Selected?.Name);
-    }
-
-    [Fact]
-    public void APadPressesWhatItsPlayerSeesFramed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_frame_goes_to_what_comes_and_back_to_where_it_stood(bool byPad)
     {
         var pad = new Pad("Pad");
         Pads.Attach(pad);
-        AddButton("entry", default);
+        SceneObject list = Interface.Page = AddWindow();
+        AddChoice("tab", new Vector2(-600, 0), FirstChoice.Kind.Content, list);
+        AddChoice("row", default, null, list);
         Frame();
-        Push(PadButton.Right, PadButton.Action1);
-        Expect("entry clicked");
-        SceneObject page = AddWindow("inside", new Vector2(0, 200));
-        Interface.Page = page;
-        Frame(60);
-        Push(PadButton.Action1);
-        Expect("inside clicked");
-        Objects.Destroy(page);
-        Frame(2);
-        Push(PadButton.Action1);
-        Expect("entry clicked");
+        PressIt();
+        Move(Key.Right, PadButton.Right);
+        PressIt();
+        Expect("row clicked");
 
-        void Push(params PadButton[] buttons)
+        // The row brings what is to do next, then a page, and over that a question.
+        SceneObject start = AddChoice("start", new Vector2(600, 0), FirstChoice.Kind.Next, list);
+        Frame(2);
+        PressIt();
+        Expect("start clicked");
+        SceneObject page = Interface.Page = AddWindow();
+        AddChoice("inside", default, FirstChoice.Kind.Main, page);
+        Frame(10);
+        PressIt();
+        SceneObject question = Interface.Page = AddWindow();
+        AddChoice("yes", new Vector2(200, 0), FirstChoice.Kind.Main, question);
+        AddChoice("no", new Vector2(-200, 0), FirstChoice.Kind.Next, question);
+        Frame(2);
+        PressIt();
+        Expect("inside clicked", "no clicked");
+
+        foreach ((SceneObject gone, string framed) in new[] { (question, "inside"), (page, "start"), (start, "row") })
         {
-            foreach (PadButton button in buttons)
+            Objects.Destroy(gone);
+            Interface.Page = gone == question ? page : list;
+            Frame(2);
+            PressIt();
+            Expect(framed + " clicked");
+        }
+        // A new world brings an interface of its own.
+        new SceneObject("Controls").AddComponent<InterfaceRoot>();
+        Frame(2);
+        Assert.True(Objects.Find("SelectionFrame")!.GetComponent<Panel>()!.Order > list.GetComponent<Panel>()!.Order);
+
+        void PressIt() => Move(Key.Enter, PadButton.Action1);
+
+        void Move(Key key, PadButton button)
+        {
+            if (!byPad) Press(key);
+            else
             {
                 pad.Post(button, true);
                 Frame();
@@ -478,7 +472,8 @@ public class InterfaceTests : IDisposable
     {
         AddList(30);
         AddButton("beside", new Vector2(600, 0));
-        AddWindow("answer", default);
+        AddChoice("answer", default, FirstChoice.Kind.Next, AddWindow());
+        Frame(2);
         Press(Key.Down, Key.Down, Key.Enter);
         Expect("answer clicked");
     }
@@ -507,15 +502,20 @@ public class InterfaceTests : IDisposable
         Assert.Equal("tab", Interface.Selected?.Name);
     }
 
-    /// <summary>Over all that there is, with one button.</summary>
-    SceneObject AddWindow(string button, Vector2 place)
+    /// <summary>Over all that there is.</summary>
+    SceneObject AddWindow()
     {
         var window = new SceneObject("window", _screen.Transform);
-        window.AddComponent<Panel>().Depth = 60;
+        window.AddComponent<Panel>().Depth = _depth += 20;
         Add<HitBox>("cover", default, new Vector2(1920, 1080), window);
-        AddButton(button, place, window).Object.AddComponent<FirstChoice>().kind = FirstChoice.Kind.Main;
-        Frame(2);
         return window;
+    }
+
+    SceneObject AddChoice(string name, Vector2 place, FirstChoice.Kind? kind, SceneObject parent)
+    {
+        SceneObject button = AddButton(name, place, parent).Object;
+        if (kind is { } known) button.AddComponent<FirstChoice>().kind = known;
+        return button;
     }
 
     static void Press(params Key[] keys)

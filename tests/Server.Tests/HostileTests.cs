@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Kazro.Client.Net;
 using Kazro.Protocol;
 using Xunit;
@@ -75,6 +76,13 @@ public sealed class HostileTests : IDisposable
         Proto_Base[] Requests(int count) =>
             [.. Enumerable.Range(0, count).Select(_ => _mika.Make<Proto_checkstamina>(Proto_checkstamina.GetUrl))];
     }
+
+    [Theory]
+    [InlineData(150, Code.Success)]
+    [InlineData(100_000, Code.BadRequest)]
+    public void No_list_is_longer_than_a_game_makes_it(int entries, int result) =>
+        Assert.Equal(result, _mika.Try<Proto_ClearanceExperenceUpdateOrFinish>(Proto_ClearanceExperenceUpdateOrFinish.GetUrl,
+            Enumerable.Repeat(3, entries).ToArray(), 0, 0, 1).RESULT);
 
     [Fact]
     public void Who_asks_and_asks_but_reads_nothing_is_cut_off_before_he_fills_the_memory()
@@ -153,41 +161,49 @@ public sealed class HostileTests : IDisposable
     }
 
     [Fact]
-    public async Task Strangers_who_only_connect_to_the_api_keep_no_player_out()
+    public async Task Strangers_who_only_connect_to_the_api_cut_off_no_player()
     {
-        Uri address = new(_server.Server.DirectoryAddress);
+        int connections = 0;
+        using HttpClient game = new(new SocketsHttpHandler
+        {
+            ConnectCallback = async (server, cancel) =>
+            {
+                connections++;
+                TcpClient client = new();
+                await client.ConnectAsync(server.DnsEndPoint.Host, server.DnsEndPoint.Port, cancel);
+                return client.GetStream();
+            },
+        });
+        await Ask();
         List<TestSocket> strangers = [];
-        for (int i = 0; i < 1100; i++) strangers.Add(new TestSocket(address.Authority));
-        using HttpClient player = new();
-        await player.GetStringAsync(address + "get/servers");
+        for (int i = 0; i < 300; i++) strangers.Add(new TestSocket(new Uri(_server.Server.DirectoryAddress).Authority));
         Assert.Null(strangers[0].Read());
+        await Ask();
+        Assert.Equal(1, connections);
         strangers.ForEach(stranger => stranger.Dispose());
+
+        async Task Ask() => (await game.PostAsync(_mika.Make<Proto_checkstamina>(Proto_checkstamina.GetUrl).Param_FullUrl,
+            new FormUrlEncodedContent([]))).EnsureSuccessStatusCode();
     }
 
     [Fact]
-    public void Who_comes_when_all_places_are_taken_puts_no_player_out()
+    public void A_hundred_made_up_accounts_keep_no_player_out()
     {
         const int Places = 100;
-        using TestSocket mika = TestSocket.Gate(_mika);
         List<TestSocket> others = [];
-        for (int i = 1; i < Places; i++)
+        for (int i = 0; i < Places; i++) Come();
+        using TestSocket mika = TestSocket.Gate(_mika), owner = TestSocket.Gate(TestPlayer.Create(_server, TestServer.Owner));
+        for (int i = 0; i < 5; i++) Come();
+        foreach (TestSocket player in (TestSocket[])[mika, owner])
         {
-            Come(i);
-            others[^1].Wait<SC_LOGIN>();
+            player.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
+            player.Wait<GATE_SC_TeamInfo>();
         }
-        for (int i = Places; i < Places + 10; i++)
-        {
-            try { Come(i); }
-            catch (IOException) { }  // turned away before he could say who he is
-            while (others[^1].Read() is not null) { }
-        }
-        mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
-        mika.Wait<GATE_SC_TeamInfo>();
         others.ForEach(other => other.Dispose());
 
-        void Come(int number)
+        void Come()
         {
-            TestPlayer other = new(_server, $"player {number}");
+            TestPlayer other = new(_server, $"player {others.Count}");
             other.SignIn();
             others.Add(new TestSocket(TestSocket.GateOf(other)));
             others[^1].Send(Cmd.CsLogin, new CS_LOGIN
@@ -195,8 +211,9 @@ public sealed class HostileTests : IDisposable
                 UserId = other.Id,
                 SessionId = other.Session,
                 Token = other.Token,
-                LineNo = 1 + number % Gate.Lines,
+                LineNo = 1 + others.Count % Gate.Lines,
             });
+            others[^1].Read();
         }
     }
 

@@ -5,6 +5,9 @@ namespace Kazro.Server.Tests;
 /// <summary>A running server with test content, in folders of its own.</summary>
 sealed class TestServer : IDisposable
 {
+    /// <summary>The installation that the server comes with.</summary>
+    public const string Owner = "owner";
+
     public readonly string Folder = Directory.CreateTempSubdirectory("kazro-server-").FullName;
     public readonly MovableClock Clock = new();
     public readonly List<string> Log = [];
@@ -28,6 +31,7 @@ sealed class TestServer : IDisposable
         ContentFolder = Path.Combine(Folder, "content"),
         Clock = Clock,
         Account = _account,
+        Owner = Owner,
         Log = line => { lock (Log) Log.Add(line); },
         LogError = line =>
         {

@@ -128,6 +128,9 @@ sealed class Game : IDisposable
 
     /// <summary>Where the trail or the guide leads, to the right and ahead; empty when it leads nowhere.</summary>
     public double[] Way() => Ask<double[]>("way");
+    /// <summary>Holds these on its pad, which is plugged in by the first call, and lets go of all others.</summary>
+    public void HoldPad(params string[] held) => Ask<string>("pad " + string.Join(' ', held));
+    public void UnplugPad() => Ask<string>("unplug");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>
     public Seen[] Reachable() => Ask<Seen[]>("reachable");

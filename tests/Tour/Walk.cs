@@ -84,7 +84,13 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 game.PassFrame();
                 break;
             case "hold": Hold(words[1..^1], ToNumber(words[^1])); break;
+            case "pad": Press(words[1..]); break;
+            case "unplug": game.UnplugPad(); break;
             case "follow" when Word(1) == "keys": FollowByKeys(); break;
+            case "follow" when Word(1) == "pad":
+                Follow((right, ahead) => game.HoldPad(string.Create(CultureInfo.InvariantCulture, $"L={right},{ahead}")));
+                game.HoldPad();
+                break;
             case "follow": FollowByStick(Word(1)); break;
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
@@ -274,6 +280,25 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         foreach (string key in keys) hand.Key(key, true);
         Thread.Sleep(TimeSpan.FromSeconds(seconds));
         foreach (string key in keys.Reverse()) hand.Key(key, false);
+    }
+
+    /// <summary>A pad's buttons one after the other, or all together for as many seconds as the last word says.</summary>
+    void Press(string[] held)
+    {
+        if (double.TryParse(held[^1], CultureInfo.InvariantCulture, out double seconds))
+        {
+            game.HoldPad(held[..^1]);
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            game.HoldPad();
+            return;
+        }
+        foreach (string button in held)
+        {
+            game.HoldPad(button);
+            game.PassFrame();
+            game.HoldPad();
+            game.PassFrame();
+        }
     }
 
     void FollowByKeys()

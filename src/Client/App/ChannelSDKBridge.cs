@@ -30,7 +30,7 @@ public sealed class ChannelSDKBridge : Component
     /// <summary>
     /// Made once for each installation. Whoever knows it can open the account: it goes to the server and nowhere else.
     /// </summary>
-    public string Uuid
+    public static string Uuid
     {
         get
         {

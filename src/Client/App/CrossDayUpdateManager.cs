@@ -83,9 +83,9 @@ public sealed class CrossDayUpdateManager : IDisposable
     /// <summary>
     /// The server refuses something. When that may be since its day has begun already, the game doesn't wait for its minutes.
     /// </summary>
-    public void UpdateAfterRefusal(long in_srvTimeStampMs)
+    public void UpdateAfterRefusal(Proto_Base refused)
     {
-        if (_nextUpdateTimeStamp == 0 || in_srvTimeStampMs < _nextDay
+        if (refused.RESULT != Code.NotAllowed || _nextUpdateTimeStamp == 0 || refused.CURRENT_TIME < _nextDay
             || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType != WorldType.City)
         {
             return;

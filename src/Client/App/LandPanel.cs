@@ -18,7 +18,6 @@ public abstract class LandPanel : Component
 
     protected int _vocation = -1;
     protected bool _isAgree = true;
-    bool _wasAsked;
 
     protected override void OnCreated()
     {
@@ -35,13 +34,6 @@ public abstract class LandPanel : Component
         Init();
         setDevice();
         UIMgr.LetBeSeen();
-    }
-
-    // The key that has just answered a question must not ask it again.
-    protected override void LateUpdate()
-    {
-        if (Interface.IsConfirmed && !_wasAsked && _isAgree) CB_Register();
-        _wasAsked = UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm);
     }
 
     /// <summary>Fills in what a player starts with.</summary>

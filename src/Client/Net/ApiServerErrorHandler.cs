@@ -57,7 +57,7 @@ public static class ApiServerErrorHandler
     {
         if (!SceneSingleton<UIMgr>.Valid()) return;
         int code = proto.RESULT;
-        if (code == Code.NotAllowed) Singleton<CrossDayUpdateManager>.Get().UpdateAfterRefusal(proto.CURRENT_TIME);
+        Singleton<CrossDayUpdateManager>.Get().UpdateAfterRefusal(proto);
         if (Silent.Contains(code)) return;
         if (Texts.Contains(code))
         {

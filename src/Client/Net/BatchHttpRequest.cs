@@ -54,8 +54,7 @@ sealed class BatchHttpRequest(GameOnlineManager manager, int id, string alias)
                 Parser.FillObject(_batchedProto[i], answers[i]);
                 _batchedResponse[i](answers[i]);
                 if (_batchedProto[i].RESULT == 1) continue;
-                if (_batchedProto[i].RESULT == Code.NotAllowed)
-                    Singleton<CrossDayUpdateManager>.Get().UpdateAfterRefusal(body.CURRENT_TIME);
+                Singleton<CrossDayUpdateManager>.Get().UpdateAfterRefusal(_batchedProto[i]);
                 Debug.LogError($"batch has fail({i}/{answers.Length}):{answers[i]}");
                 failed++;
             }

@@ -23,6 +23,7 @@ public sealed class Pad(string name)
     public Vector2 LeftStick { get; private set; }
     public Vector2 RightStick { get; private set; }
 
+    public bool IsAnyDown => _down != 0;
     public bool IsDown(PadButton button) => (_down & 1u << (int)button) != 0;
 
     public void Post(PadButton button, bool down)

@@ -17,8 +17,6 @@ public static class Interface
 
     /// <summary>What typing and keys go to: an input field, or what was pressed last.</summary>
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
-    /// <summary>Who has his hands on the keys finds the frame there, and moves it from there.</summary>
-    public static void Offer(SceneObject o) => Selection.Offer(o);
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
     public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
 

@@ -13,6 +13,9 @@ public delegate object? Handler(Call call);
 /// </summary>
 public sealed class Call(World world, int account, string[] arguments, IReadOnlyDictionary<string, StringValues> form)
 {
+    /// <summary>Of one list: each is work that all others wait for. No game sends half as many.</summary>
+    const int MostEntries = 1000;
+
     static readonly Dictionary<string, StringValues> NoForm = [];
 
     /// <summary>For what a player causes without a request.</summary>
@@ -55,7 +58,10 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
         try
         {
             T? value = JsonSerializer.Deserialize<T>(Text(field), Wire.Json);
-            return value == null || value is IList list && list.Contains(null) ? throw new JsonException() : value;
+            if (value == null || value is IList list && list.Contains(null)) throw new JsonException();
+            return value is ICollection { Count: > MostEntries and int count }
+                ? throw new Refusal(Code.BadRequest, $"field {field} has {count} entries")
+                : value;
         }
         catch (JsonException)
         {

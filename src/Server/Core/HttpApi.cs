@@ -8,7 +8,7 @@ using Microsoft.Extensions.Primitives;
 namespace Kazro.Server;
 
 /// <summary>The game server's HTTP API: finds the handler of a path, runs it in a transaction and writes its answer.</summary>
-public sealed class HttpApi(World world)
+sealed class HttpApi(World world, WebPlaces places)
 {
     public const string Prefix = "/api";
     const string BatchRoute = "/main/batches", MarkHeader = "Idempotency-Key";
@@ -25,6 +25,7 @@ public sealed class HttpApi(World world)
             IFormCollection form = await context.Request.ReadFormAsync(context.RequestAborted);
             reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value),
                 context.Request.Headers[MarkHeader].ToString());
+            if (reply["RESULT"]!.GetValue<int>() == Code.Success) places.Recognise(context);
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException or BadHttpRequestException)
         {

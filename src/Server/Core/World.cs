@@ -46,6 +46,10 @@ public sealed class World : IDisposable
         Database.Dispose();
     }
 
+    /// <summary>He plays on the installation that the server comes with.</summary>
+    public bool IsOwner(int player) =>
+        Options.Owner is { } installation && Database.Run(() => Database.FindAccount(installation)) == player;
+
     public DateTimeOffset Now => Options.Clock.GetUtcNow();
     public long Seconds => Now.ToUnixTimeSeconds();
     public long Milliseconds => Now.ToUnixTimeMilliseconds();

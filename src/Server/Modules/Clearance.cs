@@ -67,7 +67,7 @@ static partial class Clearance
     public static object AddExperience(Call call)
     {
         int add = call.Count("param2"), count = 0;
-        foreach (int id in call.Numbers("ids").Distinct())
+        foreach (int id in call.Numbers("ids"))
         {
             GameData_ClearanceChallenge row = call.Tables.Get<GameData_ClearanceChallenge>(id);
             if ((Group)row.mainType != Group.Experience) throw new Refusal(Code.BadRequest, $"challenge {id} is not counted");

@@ -30,6 +30,9 @@ public sealed class Connection(Socket socket)
     /// <summary>The account that has signed in here; 0 before.</summary>
     public int Player { get; set; }
 
+    /// <summary>The server comes with the game that he plays.</summary>
+    public bool IsOwner { get; set; }
+
     public bool Closed { get; private set; }
 
     /// <summary>Nothing gets through any more, though the line is open.</summary>

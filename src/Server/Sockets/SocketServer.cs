@@ -101,7 +101,7 @@ public abstract class SocketServer : IDisposable
 
     /// <summary>
     /// Who hasn't signed in for the longest time makes room for other strangers. Of players the newest account goes: whoever
-    /// makes many of them only loses his own places.
+    /// makes many of them only loses his own places. The server's owner never goes.
     /// </summary>
     void MakeRoom()
     {
@@ -110,21 +110,17 @@ public abstract class SocketServer : IDisposable
             ILookup<bool, Connection> open = _connections.Where(static connection => !connection.Closed)
                 .ToLookup(static connection => connection.Player != 0);
             if (open[false].Count() > MostConnections) open[false].MinBy(static stranger => stranger.OpenedAt)!.Drop();
-            if (open[true].Count() > MostConnections) open[true].MaxBy(static player => player.Player)!.Drop();
+            if (open[true].Count() > MostConnections)
+                open[true].MaxBy(static player => player.IsOwner ? 0 : player.Player)!.Drop();
         }
-    }
-
-    static async Task DropStranger(Connection connection)
-    {
-        await Task.Delay(LongestIntroduction);
-        if (connection.Player == 0) connection.Drop();
     }
 
     async Task Serve(Connection connection)
     {
         lock (_connections) _connections.Add(connection);
         Task writing = connection.Write();
-        _ = DropStranger(connection);
+        using CancellationTokenSource introduction = new(LongestIntroduction);
+        introduction.Token.Register(() => { if (connection.Player == 0) connection.Drop(); });
         try
         {
             await connection.Read((cmd, body) => Handle(connection, cmd, body), LongestSilence);
@@ -158,6 +154,7 @@ public abstract class SocketServer : IDisposable
         if (result == ERRORCODE.Success)
         {
             connection.Player = login.UserId;
+            connection.IsOwner = World.IsOwner(login.UserId);
             MakeRoom();
         }
         connection.Send(Cmd.ScLogin, new SC_LOGIN { Ret = (int)result });

@@ -68,13 +68,20 @@ public sealed class NewDayTests : IDisposable
     [Fact, Logs("Response error", "report :TCF", "batch has fail", "report :BHF")]
     public void An_errand_in_the_first_minutes_of_a_day_brings_that_day()
     {
-        const int Errand = 30009;
+        const int Delivery = 30091;
         _game.SignInAgain();
         _game.CloseAll();
         _game.Platform.Utc = RealGame.Beginning.Date.AddDays(1).AddHours(5).AddSeconds(30);
-        Singleton<TaskManager>.Get()
-            .Proto_task_completeLocalStep(GLMisc.GetUniIDByStepId(Errand, "_" + TaskManager.COMMONTASK_SUFFIX));
+        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get()!;
+        stories.CreateDramaSelectorAgent("City/smith");
+        _game.Until(() =>
+        {
+            _game.Press(Key.Enter);
+            return stories.GetNowBTAgentCount() == 0;
+        });
         _game.UntilToast("FloatText__newDay");
+        _game.Until(static () => Daily.Steps.GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(Delivery))
+            == (int)EnumTaskStepStatus.Processing);
     }
 
     /// <summary>All red dots, and what the player has done in this day, week and month.</summary>

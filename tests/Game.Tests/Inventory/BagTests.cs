@@ -160,6 +160,19 @@ public sealed class BagTests
             game.Master.Gold - gold);
     }
 
+    [Fact, Logs("Response error", "batch has fail", "report :BHF")]
+    public void Who_can_pay_neither_of_two_exchanges_is_told()
+    {
+        const int Gold = 2, Crystal = 5, Times = 20;
+        using RealGame game = new("newcomer");
+        DataHub tables = Singleton<DataHub>.Get();
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_easyBuy);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_easyBuy__setContent>.Send(tables.GetData<GameData_ItemExchange>(Gold)!, 0, 0,
+            tables.GetData<GameData_ItemExchange>(Crystal)!, Times, 0);
+        game.UntilScreen<UI_Tooltip_easyBuy>(Name_UI.UI_Tooltip_easyBuy).CB_exchange();
+        game.UntilToast(Name_FloatText.NotEnoughItem);
+    }
+
     [Theory]
     [InlineData(5, 3, 4, 60)]
     [InlineData(5, 5, 1, 20)]

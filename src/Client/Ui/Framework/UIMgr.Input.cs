@@ -13,7 +13,7 @@ public sealed partial class UIMgr
     bool _isTaken;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
     double _askedAt = double.NegativeInfinity;
-    /// <summary>Real time of each pad key's last press.</summary>
+    /// <summary>Real time of each pad key's last press; long ago for one while a screen still opened.</summary>
     readonly Dictionary<string, double> _pressedAt = [];
     readonly SignalListener _signals = new();
 
@@ -73,7 +73,7 @@ public sealed partial class UIMgr
 
     void callBack_keyPress(int index, string key)
     {
-        _pressedAt[key] = Clock.RealTime;
+        _pressedAt[key] = IsProhibit() ? double.NegativeInfinity : Clock.RealTime;
         if (key == nameof(ControlButton.Start)) _askedAt = Clock.RealTime;
         if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
         AnyVisible(screen => screen.TakesKey(key, isPress: true));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kazro.Engine;
 
 /// <summary>In what can be pressed: players with keys find the frame there, and Return presses it.</summary>
@@ -15,12 +17,48 @@ public sealed class FirstChoice : Component
         WayOut,
     }
 
+    /// <summary>Pixels, more than between any two things in sight.</summary>
+    const float OffScreen = 1e5f;
+
     public Kind kind;
 
-    internal SceneObject? Target => GetComponentAbove<HitBox>()?.Object;
-
     /// <summary>Since it appeared; from then on the player moves the frame.</summary>
-    internal bool WasOffered { get; set; }
+    bool _wasFramed;
 
-    protected override void OnEnabled() => WasOffered = false;
+    internal HitBox? Button => GetComponentAbove<HitBox>();
+
+    protected override void OnEnabled() => _wasFramed = false;
+
+    /// <summary>What is to do next, if that has just come within reach.</summary>
+    internal static FirstChoice? Appeared()
+    {
+        TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            if (choices[i] is not FirstChoice { IsRunning: true, kind: Kind.Next, _wasFramed: false } choice) continue;
+            if (choice.Button is not { IsInReach: true }) continue;
+            choice._wasFramed = true;
+            return choice;
+        }
+        return null;
+    }
+
+    /// <summary>A page's first choice: by its kind, then in the order of reading.</summary>
+    internal static FirstChoice? Of(SceneObject page)
+    {
+        FirstChoice? first = null;
+        float least = float.MaxValue;
+        TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            if (choices[i] is not FirstChoice { IsRunning: true } choice || !choice.Transform.IsBelow(page.Transform)) continue;
+            if (choice.Button is not { } button) continue;
+            Vector2 at = button.Pixels.Center;
+            float rank = (int)choice.kind * OffScreen + at.X - at.Y * 3;
+            if (rank >= least || !button.IsInReach) continue;
+            least = rank;
+            first = choice;
+        }
+        return first;
+    }
 }

@@ -40,6 +40,20 @@ public sealed class HitBox : BoxCollider
         }
     }
 
+    /// <summary>Where it is in the window.</summary>
+    internal Rect Pixels => Interface.PixelsOf(Transform, LocalRect);
+
+    /// <summary>A touch in its middle would land on it, or would if the list around it were scrolled there.</summary>
+    internal bool IsInReach
+    {
+        get
+        {
+            if (!IsRunning) return false;
+            if (ReferenceEquals(Interface.ObjectAt(Pixels.Center), Object)) return true;
+            return GetComponentAbove<ScrollView>() is { } list && list.Hides(Transform) && list.IsOnTop;
+        }
+    }
+
     // Touches find it through its panel; physics never hears of it.
     protected override void OnEnabled() { }
     protected override void OnDisabled() { }

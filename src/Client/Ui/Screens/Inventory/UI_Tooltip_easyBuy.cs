@@ -135,6 +135,7 @@ public sealed class UI_Tooltip_easyBuy : UIBase
         {
             _isWaiting = false;
             if (Belongings.Accepted(body, answer)) processExchangeResult(body, showsResult);
+            else if (batch.Length > 0) ApiServerErrorHandler.HandleResultError(body);  // of a batch, only this screen knows
         }, row.itemId, times * row.itemNum, row.useItemId, UI_Tooltip_exchange.GetTotalCost(row, done, times));
     }
 

@@ -67,7 +67,7 @@ public sealed class UI_Migrate : UIBase
                 }
                 _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
                 _ownAccount = body.DATA?.platformUid ?? "";
-            }, bridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
+            }, ChannelSDKBridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
     }
 
     public void CB_migrate()

@@ -146,7 +146,7 @@ public sealed class UI_Tutorial : UIBase
             Misc.SetLayer(target.Object, _highlightNodeOriLayer);
             if (_highlightAddPanel != null) Objects.DestroyNow(_highlightAddPanel);
             else if (target.Object.GetComponent<Panel>() is { } panel) panel.Depth = _highlightOriPanelDepth;
-            if (Pressed is { } pressed) Interface.Offer(pressed);
+            Interface.Selected = Pressed;  // who uses keys presses it next
         }
         _transHighlight = null;
         _highlightAddPanel = null;

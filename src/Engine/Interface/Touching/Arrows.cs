@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>The arrows of keyboard and pad, and where each leads from what is framed.</summary>
+static class Arrows
+{
+    const float FirstRepeat = 0.4f, Repeat = 0.12f;
+    /// <summary>Pixels, more than between any two things in sight.</summary>
+    const float OffScreen = 1e5f;
+
+    static readonly (Key Key, PadButton Button, Vector2 Way)[] All =
+    [
+        (Key.Left, PadButton.Left, -Vector2.UnitX), (Key.Right, PadButton.Right, Vector2.UnitX),
+        (Key.Up, PadButton.Up, Vector2.UnitY), (Key.Down, PadButton.Down, -Vector2.UnitY),
+    ];
+    static Vector2 _held;
+    static float _nextRepeat;
+
+    /// <summary>Where the player goes in this frame, if anywhere. An arrow that he holds repeats itself.</summary>
+    public static Vector2 Step(float seconds)
+    {
+        Vector2 way = default;
+        bool isNew = false;
+        foreach ((Key key, PadButton button, Vector2 direction) in All)
+        {
+            // A tap, and the pause between two, can be shorter than a frame.
+            bool wasPressed = Input.WasPressed(key);
+            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button)) way = direction;
+            isNew |= wasPressed;
+        }
+        isNew |= way != _held;
+        _held = way;
+        _nextRepeat = isNew ? FirstRepeat : _nextRepeat - seconds;
+        if (isNew || way == default) return way;
+        if (_nextRepeat > 0) return default;
+        _nextRepeat = Repeat;
+        return way;
+    }
+
+    /// <summary>
+    /// The nearest thing that way; what lies straight ahead counts as nearer. From nowhere it is the first one from that side.
+    /// </summary>
+    public static SceneObject? Ahead(SceneObject? start, Vector2 way)
+    {
+        SceneObject? best = null, inLine = null;
+        float least = float.MaxValue, leastInLine = float.MaxValue;
+        HitBox? from = start?.GetComponent<HitBox>();
+        Rect place = from?.Pixels ?? new Rect();
+        Vector2 middle = from is null ? GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
+        ScrollView? list = start?.GetComponentAbove<ScrollView>();
+        bool isWayOut = IsWayOut(start);
+        // The arrows along it are a slider's own: the others must lead away from it.
+        bool isSlider = start?.GetComponent<Slider>() is not null;
+        foreach (Panel panel in InterfaceMeasure.Panels)
+            foreach (int at in panel.Content.HitBoxes)
+            {
+                SceneObject o = panel.Content[at].Transform.Object;
+                if (!CanChoose(o) || o.GetComponent<HitBox>() is not { } box) continue;
+                Rect there = box.Pixels;
+                float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
+                bool isInLine = aside <= Across(there, way) + Across(place, way);
+                if (ahead <= 1 || aside > ahead * 3 && !isSlider) continue;
+                // Nobody leaves by an arrow to the side: up leads to the ways out.
+                if (way.X != 0 && !isInLine && IsWayOut(o) != isWayOut) continue;
+                if (!box.IsInReach) continue;
+                float distance = ahead + aside * 2;
+                if (isInLine && distance < leastInLine && !Catches(o, way, list))
+                {
+                    leastInLine = distance;
+                    inLine = o;
+                }
+                // What another arrow rather leads to comes last.
+                if (!isInLine && aside > ahead * 1.5f) distance += OffScreen;
+                if (distance >= least) continue;
+                least = distance;
+                best = o;
+            }
+        return inLine is not null && Catches(best!, way, list) ? inLine : best;
+    }
+
+    /// <summary>From the middle to the edge that an arrow passes by.</summary>
+    static float Across(Rect place, Vector2 way) => (way.X != 0 ? place.Height : place.Width) / 2;
+
+    /// <summary>
+    /// Not for who aims past it: a slider keeps the arrows along it, and what another list has scrolled away isn't where it
+    /// seems to be.
+    /// </summary>
+    static bool Catches(SceneObject o, Vector2 way, ScrollView? list) =>
+        o.GetComponent<Slider>() is { } slider && slider.Takes(way)
+        || o.GetComponentAbove<ScrollView>() is { } other && !ReferenceEquals(other, list) && other.Hides(o.Transform);
+
+    static bool IsWayOut(SceneObject? o) => o?.GetComponentBelow<FirstChoice>() is { kind: FirstChoice.Kind.WayOut };
+
+    static bool CanChoose(SceneObject o)
+    {
+        foreach (Component component in o.ComponentList)
+            if (component is IClickHandler or ITapHandler or InputField or Slider && component.IsRunning) return true;
+        return false;
+    }
+
+    public static void Forget() => _held = default;
+}
