@@ -67,6 +67,8 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(1, Play());
         if (file.EndsWith("/built", StringComparison.Ordinal)) File.Delete(At(file));
         else if (file.Length > 0) File.WriteAllBytes(At(file), new byte[6]);
+        if (file.StartsWith("src/", StringComparison.Ordinal))
+            File.SetLastWriteTimeUtc(At(file), DateTime.UtcNow.AddDays(1));  // unpacked in another time zone
         int builds = file.Length > 0 ? 2 : 1;
         Assert.Equal(builds, Play());
         Assert.Equal(builds, Play());
