@@ -109,7 +109,7 @@ public sealed class BootMgr : Component
         popShowContent.Text = text.Replace('^', '\n');
         popShowYes.Key = yesKey;
         popShowNo.Key = noKey;
-        firstNo.IsOn = yesKey == "UI_PopConfirm__quit";
+        firstNo.IsOn = yesKey == "UI_PopConfirm__quit" && noKey == "UI_PopConfirm__no";  // who may have meant to stay
         firstYes.IsOn = !firstNo.IsOn;
         _pressYes = yes;
         _pressNo = no;
@@ -140,7 +140,10 @@ public sealed class BootMgr : Component
         {
             if (body is not null) answer = body;
             else if (EnvInfo.Damaged is { } file)
-                ShowPopConfirm(string.Format(Localization.Get("UI_BootMgr_damagedFile"), file), Main.Restart, GLMisc.QuitGame);
+            {
+                ShowPopConfirm(string.Format(Localization.Get("UI_BootMgr_damagedFile"), file), GLMisc.QuitGame, Main.Restart,
+                    "UI_PopConfirm__quit", "UI_PopConfirm__again");
+            }
             else if (EnvInfo.Unwritable is { } folder) ShowPopConfirm(NameUnwritable(folder), StartBoot, GLMisc.QuitGame);
             else
             {

@@ -106,7 +106,7 @@ public sealed class StartTests
             Assert.False(File.Exists(Path.Combine(package, "built")));  // so that ./play builds it anew
 
             File.Copy(Path.Combine(RealGame.Content, name), file, overwrite: true);
-            Boot.CB_onButtonClick_yes();
+            Boot.CB_onButtonClick_no();
             game.UntilScreen(Name_UI.UI_Agreement);
         }
         finally { OnlineSide.Stop(); }
