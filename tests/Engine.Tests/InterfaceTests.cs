@@ -415,11 +415,18 @@ public class InterfaceTests : IDisposable
         var pad = new Pad("Pad");
         Pads.Attach(pad);
         SceneObject list = Interface.Page = AddWindow();
-        AddChoice("tab", new Vector2(-600, 0), FirstChoice.Kind.Content, list);
-        AddChoice("row", default, null, list);
+        AddChoice("back", new Vector2(-800, 450), FirstChoice.Kind.WayOut, list);
         Frame();
         PressIt();
-        Move(Key.Right, PadButton.Right);
+        // Only now the server has answered.
+        AddChoice("tab", new Vector2(-600, 0), FirstChoice.Kind.Content, list);
+        AddChoice("row", default, null, list);
+        Frame(10);
+        if (byPad) pad.PostSticks(new Vector2(0.7f, 0.6f), default);
+        else Input.PostKey(Key.Right, true);
+        Frame();
+        pad.PostSticks(default, default);
+        Input.PostKey(Key.Right, false);
         PressIt();
         Expect("row clicked");
 
@@ -452,18 +459,14 @@ public class InterfaceTests : IDisposable
         Frame(2);
         Assert.True(Objects.Find("SelectionFrame")!.GetComponent<Panel>()!.Order > list.GetComponent<Panel>()!.Order);
 
-        void PressIt() => Move(Key.Enter, PadButton.Action1);
-
-        void Move(Key key, PadButton button)
+        void PressIt()
         {
-            if (!byPad) Press(key);
-            else
-            {
-                pad.Post(button, true);
-                Frame();
-                pad.Post(button, false);
-                Frame();
-            }
+            if (byPad) pad.Post(PadButton.Action1, true);
+            else Input.PostKey(Key.Enter, true);
+            Frame();
+            pad.Post(PadButton.Action1, false);
+            Input.PostKey(Key.Enter, false);
+            Frame();
         }
     }
 
@@ -479,14 +482,15 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
-    public void ArrowsLeadOnRatherThanAside()
+    public void ArrowsLeadOnRatherThanAsideOrOut()
     {
         AddButton("start", new Vector2(-600, 0));
         AddButton("aside", new Vector2(-500, -200));
         AddButton("ahead", new Vector2(100, 0));
+        AddChoice("home", new Vector2(800, 450), FirstChoice.Kind.WayOut, _screen);
         Frame();
-        Press(Key.Right, Key.Right, Key.Enter);
-        Expect("ahead clicked");
+        Press(Key.Right, Key.Right, Key.Right, Key.Enter, Key.Up, Key.Enter);
+        Expect("ahead clicked", "home clicked");
     }
 
     [Fact]

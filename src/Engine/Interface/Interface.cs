@@ -34,7 +34,7 @@ public static class Interface
     /// In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.
     /// </summary>
     public static bool IsConfirmed { get; internal set; }
-    /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
+    /// <summary>The frame in which a key or pad button last showed or pressed what is framed: it is for nobody else.</summary>
     public static int AcceptedIn { get; internal set; }
 
     /// <summary>A touch is let go: what it came down on, and whether it clicks that. Before the object itself is told.</summary>

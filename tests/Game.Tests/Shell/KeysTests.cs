@@ -55,6 +55,38 @@ public class KeysTests
         game.UntilLevel(1101);
     }
 
+    /// <summary>Each with all keys from the open city on: v and > are arrows, ! is Return.</summary>
+    [Fact]
+    public void Everyday_errands_take_few_keys()
+    {
+        using RealGame game = new("veteran");
+        IEnumerable<Buddy> buddies = game.Master.BuddySubSystem.Collection!;
+        int levels = buddies.Sum(buddy => buddy.Level);
+        bool HasReward() => game.IsOpen(Name_UI.UI_ItemReward);
+        (string What, string Keys, Func<bool> IsDone)[] errands =
+        [
+            ("the login bonus", "vvv!!", HasReward),
+            ("a task's reward", ">>>!!!", HasReward),
+            ("a draw", ">>!!!!", () => game.IsOpen(Name_UI.UI_Gacha_result_noAnim)),
+            ("a level", ">!!!!", () => buddies.Sum(buddy => buddy.Level) > levels),
+            ("the best equipment", ">!vv!!", () => buddies.Any(buddy => buddy.EquipWear.CoreAttack != 0)),
+            ("a mail", "vvv>>>!!", HasReward),
+            ("the next stage", "!!!", () => game.Worlds.CurrentWorldType == WorldType.Level),
+        ];
+        foreach ((string what, string keys, Func<bool> isDone) in errands)
+        {
+            game.PressUntil(Key.Escape, () => ScreenSearch.Find("Menu") is [{ Reachable: true }, ..], "to the city");
+            game.Press(Key.Tab);
+            foreach (char key in keys)
+            {
+                game.Seconds(1);  // he looks first
+                game.Settle();
+                game.Press(key switch { 'v' => Key.Down, '>' => Key.Right, _ => Key.Enter });
+            }
+            game.Until(isDone, what);
+        }
+    }
+
     [Fact]
     public void What_a_lesson_has_pointed_at_is_pressed_next()
     {
@@ -83,6 +115,64 @@ public class KeysTests
         game.PressUntil(Key.Enter, () => Interface.IsTyping);
         game.Press(Key.G, 1);
         Assert.False(UI_AutoMove.AutoMove);
+    }
+
+    [Fact]
+    public void Any_key_leads_from_a_co_op_victory_to_the_city_and_presses_nothing_on_its_way()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        game.Sample("UI_LevelResult__players");
+        List<string> pressed = [];
+        Interface.Choosing += chosen => pressed.Add(chosen.Name);
+        game.Until(() =>
+        {
+            foreach (Key key in (Key[])[Key.Space, Key.Enter, Key.E]) game.PressAtOnce(key);
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_LevelResult);
+        });
+        Assert.Empty(pressed);
+        game.UntilCity();
+    }
+
+    [Fact]
+    public void What_cannot_be_taken_back_takes_an_arrow_more()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        FriendManager friends = Singleton<FriendManager>.Get();
+        int friend = friends.ListFriend[0].friend_id;
+        Ask();
+        game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_PopConfirm));
+        Ask();
+        game.Until(() =>
+        {
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_PopConfirm);
+        });
+        Assert.True(friends.IsFriend(friend));
+        Ask();
+        game.Press(Key.Right);
+        game.Press(Key.Right);
+        game.Press(Key.Enter);
+        game.Until(() => !friends.IsFriend(friend));
+
+        void Ask()
+        {
+            UI_PopPlayerInfo.Open(friend, null);
+            game.Click("Unfriend");
+            game.UntilScreen(Name_UI.UI_PopConfirm);
+        }
+    }
+
+    static void PressA(RealGame game, Pad pad)
+    {
+        pad.Post(PadButton.Action1, true);
+        game.Frames();
+        pad.Post(PadButton.Action1, false);
+        game.Frames();
     }
 
     /// <summary>Whoever still fights presses everything.</summary>
@@ -115,9 +205,7 @@ public class KeysTests
         game.Seconds(0.5);
         Assert.True(game.IsOpen(screen), game.Explain("still open"));
 
-        pad.Post(PadButton.Action1, true);
-        game.Frames();
-        pad.Post(PadButton.Action1, false);
+        PressA(game, pad);
         game.UntilNoScreen(screen);
 
         void PressEverything(bool down, Vector2 place)

@@ -9,11 +9,9 @@ public sealed partial class UIMgr
     /// </summary>
     const double Moment = 0.8;
 
-    /// <summary>The pad's A pressed what the player has framed: its release means nothing more.</summary>
-    bool _isTaken;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
     double _askedAt = double.NegativeInfinity;
-    /// <summary>Real time of each pad key's last press; long ago for one while a screen still opened.</summary>
+    /// <summary>Real time of each pad key's last press; long ago for one that means nothing to a screen.</summary>
     readonly Dictionary<string, double> _pressedAt = [];
     readonly SignalListener _signals = new();
 
@@ -63,19 +61,18 @@ public sealed partial class UIMgr
         }
         if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
         // Stories and lessons go on by any key.
-        Interface.Page = IsOpenedUIsHasHideJoystick() && !IsOpenedUIsHasDisableTrigger()
-            && getNowTopUIForInput() is { GoesOn: false } top
-            ? top.Object
-            : null;
+        UIBase? top = IsOpenedUIsHasDisableTrigger() ? null : getNowTopUIForInput();
+        Interface.Page = top is { GoesOn: false } ? top.Object : null;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }
 
     void callBack_keyPress(int index, string key)
     {
-        _pressedAt[key] = IsProhibit() ? double.NegativeInfinity : Clock.RealTime;
+        // It came while a screen still opened, or pressed what is framed.
+        bool isSpent = IsProhibit() || key == nameof(ControlButton.A) && Interface.AcceptedIn == Clock.Frame;
+        _pressedAt[key] = isSpent ? double.NegativeInfinity : Clock.RealTime;
         if (key == nameof(ControlButton.Start)) _askedAt = Clock.RealTime;
-        if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
         AnyVisible(screen => screen.TakesKey(key, isPress: true));
     }
 
@@ -83,7 +80,7 @@ public sealed partial class UIMgr
     {
         if (WaitNetShowMgr.BlocksInput) return;
         if (AnyVisible(screen => screen.TakesKey(key, isPress: false))) return;
-        if (_pressedAt.GetValueOrDefault(key) < Interface.DeafUntil || key == nameof(ControlButton.A) && _isTaken) return;
+        if (_pressedAt.GetValueOrDefault(key) < Interface.DeafUntil) return;
         if (getNowTopUIForInput() is not { } top) return;
         // Else the keys are the character's.
         if (top.HideJoyStick) Ask(top);

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Kazro.Engine;
 
-/// <summary>The arrows of keyboard and pad, and where each leads from what is framed.</summary>
+/// <summary>The arrows of keyboard and pad, or its left stick, and where each leads from what is framed.</summary>
 static class Arrows
 {
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
+    /// <summary>How far the stick must be pushed to be an arrow.</summary>
+    const float Push = 0.5f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
     const float OffScreen = 1e5f;
 
@@ -26,7 +28,7 @@ static class Arrows
         {
             // A tap, and the pause between two, can be shorter than a frame.
             bool wasPressed = Input.WasPressed(key);
-            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button)) way = direction;
+            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button) || IsPushed(direction)) way = direction;
             isNew |= wasPressed;
         }
         isNew |= way != _held;
@@ -36,6 +38,13 @@ static class Arrows
         if (_nextRepeat > 0) return default;
         _nextRepeat = Repeat;
         return way;
+    }
+
+    static bool IsPushed(Vector2 way)
+    {
+        Vector2 stick = Pads.Active.LeftStick;
+        float ahead = Vector2.Dot(stick, way);
+        return ahead > Push && ahead * ahead * 2 > stick.LengthSquared();  // rather there than aside
     }
 
     /// <summary>

@@ -26,6 +26,7 @@ static class Selection
     public static void Set(SceneObject? o)
     {
         if (o == null) o = null;
+        _isOnWayOut = false;
         if (ReferenceEquals(o, _current)) return;
         SceneObject? left = _current;
         _current = o;
@@ -67,14 +68,15 @@ static class Selection
             Interface.IsConfirmed = Input.WasPressed(Key.Enter);
             return;
         }
-        if (!_usesKeys) return;
         Vector2 way = Arrows.Step(seconds);
+        _usesKeys |= way != default;
+        if (!_usesKeys) return;
         bool byKey = !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
         bool byPad = _wasPadDown && !wasPadDown;
         if (GoWhereItBelongs(atOnce: byKey || byPad || way != default))
         {
             // Nobody presses or leaves what he hasn't seen framed.
-            if (byPad) Interface.AcceptedIn = Clock.Frame;
+            Interface.AcceptedIn = Clock.Frame;
             return;
         }
         if (way != default) Move(way);
@@ -116,7 +118,6 @@ static class Selection
     static void GoTo(SceneObject place)
     {
         _isInReach = true;
-        _isOnWayOut = false;
         Set(place);
         place.GetComponentAbove<ScrollView>()?.Reveal(place.Transform);
     }
@@ -158,7 +159,7 @@ static class Selection
     {
         _current = null;
         _frame = null;
-        _usesKeys = _isInReach = _wasTyping = _wasPadDown = false;
+        _usesKeys = _isInReach = _isOnWayOut = _wasTyping = _wasPadDown = false;
         History.Clear();
         Arrows.Forget();
     }

@@ -76,13 +76,14 @@ public sealed class UI_Mail : UIBase
             uilanbel_Content.Transform.LocalPosition.Y - uilanbel_Content.Height + _ATTACH_POSITIION_OFFSET);
         ShowItems(mail.itemlist ?? []);
         ShowTaken(!row.HasItemsWaiting);
+        if (row.HasItemsWaiting) Interface.Selected = uiobj_GetItem;
         ShowCounts(_rows.Count);
     }
 
     static void AskToDelete(string question, Action delete)
     {
         UISound.Play("ui/Play_ui_mainmenu_click_129");
-        UI_PopConfirm.Ask(Localization.Get(question), delete);
+        UI_PopConfirm.Ask(Localization.Get(question), delete, prefersNo: true);
     }
 
     void install()

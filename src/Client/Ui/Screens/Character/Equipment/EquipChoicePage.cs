@@ -46,6 +46,7 @@ public abstract class EquipChoicePage : CharacterPage
     public void CallBack_equipClicked(UIComponent_item? in_component)
     {
         if (_buddy is null || in_component?.Item is not { } item) return;
+        bool isAgain = _choosedItem == item;
         _choosedItem = item;
         uiObj_chooseMark.Transform.Position = in_component.Transform.Position with { Z = uiObj_chooseMark.Transform.Position.Z };
         uiObj_chooseMark.Active = uiObj_NodeNotNone.Active = true;
@@ -61,6 +62,8 @@ public abstract class EquipChoicePage : CharacterPage
         }
         uiObj_btnWear.Active = owner != _buddy;
         uiObj_btnTakeoff.Active = owner == _buddy;
+        // Who uses keys compares them first; pressed again, one is to be put on.
+        Interface.Selected = isAgain && owner != _buddy ? uiObj_btnWear : in_component.Object;
         refresh_right(_buddy, item);
     }
 

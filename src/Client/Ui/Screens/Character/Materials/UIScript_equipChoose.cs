@@ -75,6 +75,7 @@ public sealed class UIScript_equipChoose : Component
         candidates.RemoveAll(item => choice.Exists(chosen => chosen.x == item.itemId));
         AddNewChoose(UI_Character_equipCore_upgrade.GetOneKeyChooseAdd(candidates, experience,
             MAX_UPGRADE_CHOOSE - choice.Count));
+        if (GetNowChoose().Count > 0) Interface.Selected = uiObj_btnConfirm;
     }
 
     public void AddNewChoose(List<VecLongIntInt>? in_listAdd) => uiCtrl_listItem.CallBack_addNewChoose(in_listAdd);
