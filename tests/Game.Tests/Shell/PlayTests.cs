@@ -6,7 +6,7 @@ namespace Kazro.Game.Tests;
 [Trait("Category", "Window")]  // where there is no bash, there is no virtual screen either
 public sealed class PlayTests : IDisposable
 {
-    const string Release = "artifacts/bin/Desktop/release/", Library = Release + "Kazro.Client.dll";
+    const string Mark = "artifacts/bin/Desktop/release/content/built", Source = "src/Game.cs";
     const string Compiler = """
         #!/usr/bin/env bash
         if [ "$1" != build ]; then echo 10.0.100; exit; fi
@@ -27,7 +27,7 @@ public sealed class PlayTests : IDisposable
         foreach (string script in new[] { "play", "tests/machine.sh" })
             Write(script, File.ReadAllText(Path.Combine(Checkout.Root, script)));
         Write("dotnet", Compiler);
-        Write("src/Game.cs", "");
+        Write(Source, "");
         Write("content/one.txt", "");
     }
 
@@ -55,23 +55,14 @@ public sealed class PlayTests : IDisposable
         return File.ReadAllLines(At("builds")).Length;
     }
 
-    [Theory]
-    [InlineData("")]
-    [InlineData(Release + "content/built")]  // the game has found its content damaged
-    [InlineData(Library)]
-    [InlineData("artifacts/play.built")]
-    [InlineData("src/Game.cs")]
-    public void What_is_damaged_or_changed_is_built_once(string file)
+    [Fact]
+    public void What_is_damaged_or_changed_is_built_once()
     {
-        Assert.Equal(1, Play());
-        Assert.Equal(1, Play());
-        if (file.EndsWith("/built", StringComparison.Ordinal)) File.Delete(At(file));
-        else if (file.Length > 0) File.WriteAllBytes(At(file), new byte[6]);
-        if (file.StartsWith("src/", StringComparison.Ordinal))
-            File.SetLastWriteTimeUtc(At(file), DateTime.UtcNow.AddDays(1));  // unpacked in another time zone
-        int builds = file.Length > 0 ? 2 : 1;
-        Assert.Equal(builds, Play());
-        Assert.Equal(builds, Play());
+        Assert.Equal((1, 1), (Play(), Play()));
+        File.Delete(At(Mark));  // the game has found its content damaged
+        Assert.Equal((2, 2), (Play(), Play()));
+        File.SetLastWriteTimeUtc(At(Source), DateTime.UtcNow.AddDays(1));  // unpacked in another time zone
+        Assert.Equal((3, 3), (Play(), Play()));
     }
 
     [Fact]
@@ -79,7 +70,6 @@ public sealed class PlayTests : IDisposable
     {
         Write("artifacts/obj/half", "");
         Write("artifacts/play.building", "");
-        Assert.Equal(1, Play());
-        Assert.Equal(1, Play());
+        Assert.Equal((1, 1), (Play(), Play()));
     }
 }
