@@ -21,7 +21,7 @@ public sealed class BootMgr : Component
     public Widget noVideoBkg;
     public SceneObject popShow;
     public Label popShowContent, popShowYes, popShowNo;
-    public FirstChoice firstYes, firstNo;
+    public AnswerButton answerYes, answerNo;
     public SceneObject uiObj_nodeDownload;
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
@@ -109,8 +109,8 @@ public sealed class BootMgr : Component
         popShowContent.Text = text.Replace('^', '\n');
         popShowYes.Key = yesKey;
         popShowNo.Key = noKey;
-        firstNo.IsOn = yesKey == "UI_PopConfirm__quit";
-        firstYes.IsOn = !firstNo.IsOn;
+        answerNo.IsPreferred = yesKey == "UI_PopConfirm__quit";
+        answerYes.IsPreferred = !answerNo.IsPreferred;
         _pressYes = yes;
         _pressNo = no;
     }
@@ -251,7 +251,6 @@ public sealed class BootMgr : Component
     {
         if (uiObj_nodeCheck.Active) StepChecking();
         if (Input.WasPressed(Key.Escape) && !SceneSingleton<UIMgr>.Valid()) GoBack();
-        if (Interface.IsConfirmed && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) GoOn();
         if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
         else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip)
             skipButton.Active = true;
@@ -266,12 +265,6 @@ public sealed class BootMgr : Component
             ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null,
                 "UI_PopConfirm__quit", "UI_PopConfirm__no");
         }
-    }
-
-    void GoOn()
-    {
-        if (popShow.Active) Answer(firstNo.IsOn ? _pressNo : _pressYes);
-        else if (skipButton.Active) CB_skipVideo();
     }
 
     void StepChecking()

@@ -85,6 +85,64 @@ public class KeysTests
         Assert.False(UI_AutoMove.AutoMove);
     }
 
+    [Fact]
+    public void Any_key_leads_from_a_co_op_victory_to_the_city_and_presses_nothing_on_its_way()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        game.Sample("UI_LevelResult__players");
+        List<string> pressed = [];
+        Interface.Choosing += chosen => pressed.Add(chosen.Name);
+        game.Until(() =>
+        {
+            foreach (Key key in (Key[])[Key.Space, Key.Enter, Key.E]) game.PressAtOnce(key);
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_LevelResult);
+        });
+        Assert.Empty(pressed);
+        game.UntilCity();
+    }
+
+    [Fact]
+    public void What_cannot_be_taken_back_takes_an_arrow_more()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        FriendManager friends = Singleton<FriendManager>.Get();
+        int friend = friends.ListFriend[0].friend_id;
+        Ask();
+        game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_PopConfirm));
+        Ask();
+        game.Until(() =>
+        {
+            PressA(game, pad);
+            return !game.IsOpen(Name_UI.UI_PopConfirm);
+        });
+        Assert.True(friends.IsFriend(friend));
+        Ask();
+        game.Press(Key.Right);
+        game.Press(Key.Right);
+        game.Press(Key.Enter);
+        game.Until(() => !friends.IsFriend(friend));
+
+        void Ask()
+        {
+            UI_PopPlayerInfo.Open(friend, null);
+            game.Click("Unfriend");
+            game.UntilScreen(Name_UI.UI_PopConfirm);
+        }
+    }
+
+    static void PressA(RealGame game, Pad pad)
+    {
+        pad.Post(PadButton.Action1, true);
+        game.Frames();
+        pad.Post(PadButton.Action1, false);
+        game.Frames();
+    }
+
     /// <summary>Whoever still fights presses everything.</summary>
     [Theory]
     [InlineData("UI_Respawn", "GiveUp")]
@@ -115,9 +173,7 @@ public class KeysTests
         game.Seconds(0.5);
         Assert.True(game.IsOpen(screen), game.Explain("still open"));
 
-        pad.Post(PadButton.Action1, true);
-        game.Frames();
-        pad.Post(PadButton.Action1, false);
+        PressA(game, pad);
         game.UntilNoScreen(screen);
 
         void PressEverything(bool down, Vector2 place)

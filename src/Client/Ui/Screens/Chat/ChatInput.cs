@@ -43,5 +43,10 @@ public sealed class ChatInput : Component
         if (uiInput.IsSelected && uiInput.Value.Length > 0) Enter.Invoke();
     }
 
-    protected override void Update() => GLMisc.SetActive(uiObj_uiInputTitle, uiInput.Value.Length == 0 && !uiInput.IsSelected);
+    // Framed for who uses keys, the field still says what it is for.
+    protected override void Update()
+    {
+        bool isTyping = uiInput.IsSelected && Interface.IsTyping;
+        GLMisc.SetActive(uiObj_uiInputTitle, uiInput.Value.Length == 0 && !isTyping);
+    }
 }

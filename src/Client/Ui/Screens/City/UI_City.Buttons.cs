@@ -146,5 +146,5 @@ public sealed partial class UI_City
     {
         SceneSingleton<ChannelSDKBridge>.Get()!.loginout();
         SceneSingleton<KZMain>.Get()!.Restart();
-    });
+    }, prefersNo: true);
 }

@@ -79,9 +79,9 @@ public abstract class CommissionRow : UIComponentBase
     }
 
     /// <summary>Asks first. The action must hold its ids itself: the list may be built anew while the question stands.</summary>
-    protected void Confirm(string questionKey, Action<UI_TaskDelegate> action) =>
+    protected void Confirm(string questionKey, Action<UI_TaskDelegate> action, bool prefersNo = false) =>
         UI_PopConfirm.Ask(GLMisc.Format(Localization.Get(questionKey), uiLabe_title.Text), () =>
         {
             if (Commission.Board is { } board) action(board);
-        });
+        }, prefersNo);
 }

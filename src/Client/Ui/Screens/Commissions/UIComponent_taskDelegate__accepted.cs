@@ -27,7 +27,7 @@ public sealed class UIComponent_taskDelegate__accepted : CommissionRow
     public void CB_cancel()
     {
         int id = _accepted.acquire_id;
-        Confirm("UI_TaskDelegate__confirmCancelAccepted", board => board.Proto_cancelAccept(id));
+        Confirm("UI_TaskDelegate__confirmCancelAccepted", board => board.Proto_cancelAccept(id), prefersNo: true);
     }
 
     public void CB_getReward() => Commission.Board?.Proto_executorGetReward(_accepted.acquire_id);

@@ -128,18 +128,15 @@ public sealed class CloseBar : Component
     {
         if (UIMgr.GetUI<UI_Character_equipGem_reroll>(uiBase_main!.PrefabName) is not { IsComfirm: false })
         {
-            GoOn((int)target);
+            GoOn(target);
             return;
         }
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(
-            Localization.Get("Code_UI_PopConfirm__title"), Localization.Get("Code_UI_PopConfirm__content_gemReroll"),
-            (UI_PopConfirm.Delegate_click)GoOn, (int)target, (UI_PopConfirm.Delegate_click)GoOn, (int)EnumBackIndex.Cancel);
+        UI_PopConfirm.Ask(Localization.Get("Code_UI_PopConfirm__content_gemReroll"), () => GoOn(target), prefersNo: true);
     }
 
-    void GoOn(int target)
+    void GoOn(EnumBackIndex target)
     {
-        if (target == (int)EnumBackIndex.Root) UIMgr.CmdUI<UICmd_BackUI>.Send(SCENE_ROOT_SIGN);
-        if (target == (int)EnumBackIndex.Current) UIMgr.CmdUI<UICmd_BackUI>.Send(uiBase_main!.PrefabName);
+        if (target == EnumBackIndex.Root) UIMgr.CmdUI<UICmd_BackUI>.Send(SCENE_ROOT_SIGN);
+        if (target == EnumBackIndex.Current) UIMgr.CmdUI<UICmd_BackUI>.Send(uiBase_main!.PrefabName);
     }
 }

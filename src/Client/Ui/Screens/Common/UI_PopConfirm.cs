@@ -12,18 +12,16 @@ public sealed class UI_PopConfirm : UIBase
     public Label uiLabel_title, uiLabel_text, uiLabel_btnYes, uiLabel_btnNo;
     public Sprite uiSprite_titleBg;
     public Transform uitrans_btnYes, uitrans_btnNo;
-    /// <summary>Which of the two the keyboard's Return means.</summary>
-    public FirstChoice firstYes, firstNo;
+    public AnswerButton answerYes, answerNo;
 
     Delegate_click? _callBack_yes, _callBack_no;
     int _paramYes = -1, _paramNo = -1;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_PopConfirm__setContent)cmd_setContent);
 
-    // The keyboard's "go on" arrives as the pad's A.
     protected override void callBack_Release_A(int in_index)
     {
-        if (Interface.IsConfirmed && firstNo.IsOn) Refuse();
+        if (answerNo.IsPreferred) Refuse();
         else CB_OnButtonClick_yes();
     }
 
@@ -58,8 +56,8 @@ public sealed class UI_PopConfirm : UIBase
     }
 
     /// <summary>
-    /// Asks with buttons that say what they do, by the keys of their texts. Of what ends much at once, a hasty Return must not
-    /// be the yes.
+    /// Asks with buttons that say what they do, by the keys of their texts. It prefers no where the yes can't be taken back or
+    /// costs much: a hasty press must not be that.
     /// </summary>
     public static void Ask(string text, string yesKey, Action yes, string noKey, Action no, bool prefersNo = false)
     {
@@ -83,8 +81,8 @@ public sealed class UI_PopConfirm : UIBase
 
     void Prefer(bool no)
     {
-        firstYes.IsOn = !no;
-        firstNo.IsOn = no;
+        answerYes.IsPreferred = !no;
+        answerNo.IsPreferred = no;
     }
 
     /// <summary>Gives the buttons the texts of other keys; an empty key leaves the one that there is.</summary>

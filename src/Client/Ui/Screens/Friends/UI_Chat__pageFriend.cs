@@ -6,6 +6,8 @@ public sealed class UI_Chat__pageFriend : ChatPage
     const float _TIME_SEARCH_INTERVAL = 2;
 
     public SceneObject uiObj_btnFriendChat, uiObj_btnAddFriend, uiObj_FriendChat, uiObj_AddFriend, uiObj_noFriend;
+    /// <summary>In the tab where friends are found: with none yet, that comes first.</summary>
+    public FirstChoice firstFriend;
     public Label uiLabel_friendPointNumber;
     public Sprite uiSprite_friendIcon;
     public ItemTipTrigger uiTip_friendIcon;
@@ -151,6 +153,6 @@ public sealed class UI_Chat__pageFriend : ChatPage
         _nowChooseFriendInfo = ("", 0);
         ShowLines([], UI_Chat.EnumChatPage.Friend);
         uiCtrl_friendList.RefreshData(Singleton<FriendManager>.Get().ListFriend, chosen);
-        uiObj_noFriend.Active = uiCtrl_friendList.Rows.Count == 0;
+        uiObj_noFriend.Active = firstFriend.IsOn = uiCtrl_friendList.Rows.Count == 0;
     }
 }

@@ -44,13 +44,14 @@ public sealed class UI_PopPlayerInfo : UIBase
 
     public void CB_deleteFriend() =>
         CloseAnd(static id => UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_chat_v2__deleteFriend"),
-            () => Friends.DeleteFriend(id)));
+            () => Friends.DeleteFriend(id), prefersNo: true));
 
     public void CB_groupKickOut() => AskFirst("UI_Chat__groupKickOut2", EnumPlayerOperation.GroupKick);
     public void CB_groupBeAdmin() => AskFirst("UI_Chat__groupTransferAdmin2", EnumPlayerOperation.GroupAdminTransfer);
 
     void AskFirst(string question, EnumPlayerOperation operation) =>
-        UI_PopConfirm.Ask(Localization.Get(question), () => CloseAnd(_dictBtnOperation.GetValueOrDefault(operation)));
+        UI_PopConfirm.Ask(Localization.Get(question), () => CloseAnd(_dictBtnOperation.GetValueOrDefault(operation)),
+            prefersNo: true);
 
     // Closed first: a full screen that opens next would otherwise keep the card to show it again.
     void CloseAnd(Action<int>? operation)

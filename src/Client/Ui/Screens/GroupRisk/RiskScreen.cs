@@ -58,7 +58,7 @@ public abstract class RiskScreen : UIBase
         closeMe();
         Signals.Find<Signal_Level__GroupRiskLevelCancel>()?.Invoke();
         Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
-    });
+    }, prefersNo: true);
 
     void initProgress()
     {

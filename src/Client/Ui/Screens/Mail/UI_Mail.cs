@@ -82,7 +82,7 @@ public sealed class UI_Mail : UIBase
     static void AskToDelete(string question, Action delete)
     {
         UISound.Play("ui/Play_ui_mainmenu_click_129");
-        UI_PopConfirm.Ask(Localization.Get(question), delete);
+        UI_PopConfirm.Ask(Localization.Get(question), delete, prefersNo: true);
     }
 
     void install()

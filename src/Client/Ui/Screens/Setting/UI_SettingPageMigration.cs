@@ -53,5 +53,5 @@ public sealed class UI_SettingPageMigration : Component
     /// <summary>An account can only come here before anybody signs in: offers the way to the title.</summary>
     public void CB_migrate() =>
         UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), "UI_PopConfirm__toTitle",
-            static () => SceneSingleton<KZMain>.Get()!.Restart(), "UI_PopConfirm__no", static () => { });
+            static () => SceneSingleton<KZMain>.Get()!.Restart(), "UI_PopConfirm__no", static () => { }, prefersNo: true);
 }

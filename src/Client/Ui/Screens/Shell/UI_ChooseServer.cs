@@ -149,7 +149,7 @@ public sealed class UI_ChooseServer : UIBase
         cache.Save(aidedBattle);
         Singleton<GameSettingManager>.Get().Save();
         UI_FloatText.Tell("UI_ChooseServer_cleared");
-    }, "UI_PopConfirm__no", static () => { });
+    }, "UI_PopConfirm__no", static () => { }, prefersNo: true);
 
     public void CB_OnclickLoginOut() => SceneSingleton<ChannelSDKBridge>.Get()!.loginout();
 }

@@ -54,7 +54,7 @@ public sealed class UI_Chat__pageGroup : ChatPage
     {
         if (_nowGroup is not { GroupID: var id }) return;
         UI_PopConfirm.Ask(Localization.Get(IsGroupMaster ? "UI_Chat__groupOver" : "UI_Chat__groupOver2"),
-            () => Send(Cmd.GateCsDeleteChatGroup, new GATE_CS_DeleteChatGroup { GroupID = id }));
+            () => Send(Cmd.GateCsDeleteChatGroup, new GATE_CS_DeleteChatGroup { GroupID = id }), prefersNo: true);
     }
 
     public void CallBack_memberChoosed(UIComponent_chat_groupMember? row)

@@ -74,14 +74,15 @@ public sealed class UIComponent_guildMember : PlayerRow
     public void CB_chat() => UI_Chat.TalkTo(UserId, UserName);
     public void CB_beVice() => Confirm("UI_Guild__changeClassVM", static id => Page?.CallBack_memberBeVice(id));
     public void CB_notVice() => Confirm("UI_Guild__changeClassNVM", static id => Page?.CallBack_memberNotVice(id));
-    public void CB_beMaster() => Confirm("UI_Guild__changeClassM", static id => Page?.CallBack_memberBeMaster(id));
+    public void CB_beMaster() =>
+        Confirm("UI_Guild__changeClassM", static id => Page?.CallBack_memberBeMaster(id), prefersNo: true);
     public void CB_kick() => Page?.CallBack_memberKick(UserId, UserName);
     public void CB_kickMaster() => Page?.CallBack_memberKickMaster(UserId);
 
-    void Confirm(string question, Action<int> yes)
+    void Confirm(string question, Action<int> yes, bool prefersNo = false)
     {
         int userId = UserId;  // the row may show another member by the time of the yes
-        UI_PopConfirm.Ask(StrangerText.Format(question, UserName), () => yes(userId));
+        UI_PopConfirm.Ask(StrangerText.Format(question, UserName), () => yes(userId), prefersNo);
     }
 
     void refresh_classStatus(EnumGuildMemberClass rank)

@@ -53,7 +53,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
             {
                 uiCtrl_member.CallBack_removeUserId(userId);
                 ShowMemberCount();
-            }, RefreshMembers, userId));
+            }, RefreshMembers, userId), prefersNo: true);
     }
 
     public void CallBack_memberKickMaster(int userId)
@@ -61,7 +61,8 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
         if (IsAnother(userId))
         {
             UI_PopConfirm.Ask(Localization.Get("UI_Guild__kickMasterConfirm"),
-                () => Ask<Proto_Guild__replaceMaster>(Proto_Guild__replaceMaster.GetUrl(), _ => Window!.BeginInit(), userId));
+                () => Ask<Proto_Guild__replaceMaster>(Proto_Guild__replaceMaster.GetUrl(), _ => Window!.BeginInit(), userId),
+                prefersNo: true);
         }
     }
 
@@ -70,7 +71,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
         if (UI_Guild.Membership is null) return;
         if (UI_Guild.MyRank == EnumGuildMemberClass.Master && uiCtrl_member.GetCount() > 1)
             UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
-        else UI_PopConfirm.Ask(Localization.Get("UI_Guild__leaveConfirm"), Leave);
+        else UI_PopConfirm.Ask(Localization.Get("UI_Guild__leaveConfirm"), Leave, prefersNo: true);
     }
 
     public void CB_salary() => _wage.Send<Proto_Guild__getSalary>(Proto_Guild__getSalary.GetUrl(), body =>

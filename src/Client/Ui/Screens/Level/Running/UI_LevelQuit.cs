@@ -13,14 +13,9 @@ public sealed class UI_LevelQuit : PausingScreen
     public void CB_Setting() => UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Setting);
 
     protected override void setupDelegateCmd() { }
+    // Nothing asks before the run is thrown away: that takes its button.
+    protected override void callBack_Release_A(int in_index) => CB_OnButtonClick_back();
     protected override void callBack_Release_B(int in_index) => CB_OnButtonClick_back();
-
-    // The keyboard's "go on" arrives as the pad's A, and must not throw the run away.
-    protected override void callBack_Release_A(int in_index)
-    {
-        if (Interface.IsConfirmed) CB_OnButtonClick_back();
-        else CB_OnButtonClick_quit();
-    }
 
     protected override void showBeginProcess()
     {
