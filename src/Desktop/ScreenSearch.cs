@@ -65,7 +65,7 @@ static class ScreenSearch
         if (place.Width <= 0 || !window.Contains(place.Center)) return null;
         Transform? touched = Interface.ObjectAt(place.Center)?.Transform;
         // A caption is as good as the button it stands on.
-        bool reachable = !Interface.IsDeaf && touched is not null
+        bool reachable = !Interface.IsDeaf && !FinalPress.Covers(place.Center) && touched is not null
             && (touched == o.Transform || touched.IsBelow(o.Transform) || o.Transform.IsBelow(touched));
         Label? text = o.GetComponentBelow<Label>();
         return new Seen(o.Name, o.Path, text is null ? "" : text.PlainText, place.X, window.Height - place.Top,

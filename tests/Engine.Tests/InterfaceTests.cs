@@ -632,6 +632,7 @@ public class InterfaceTests : IDisposable
     [InlineData("毎日の寄付をお願いします。", 6, 10)]
     [InlineData("とてもとてもありがとう", 10, 10)]
     [InlineData("集めた毎日の寄付をお願いいたします。", 9, 9)]
+    [InlineData("一二三四五六七八九1人二三四五", 9, 9)]
     public void AParagraphEndsInNoScrapOfALineUnlessItIsTyped(string text, int second, int secondTyped)
     {
         var label = new Label { FontSize = 20, MaxWidth = 200, Text = text };

@@ -100,6 +100,7 @@ public sealed partial class PackageSystem(Player owner)
 
     public void UpdateData_numDecrease(ProtoData_UseItem[]? in_arrItem)
     {
+        if (in_arrItem is { Length: > 0 }) FinalPress.Mark();
         foreach (ProtoData_UseItem? item in in_arrItem ?? [])
             if (item is not null) UpdateData_numDecrease(item.itemId, item.itemNum);
     }

@@ -8,10 +8,18 @@ public abstract class BubbleSign : Component
     /// <summary>Nearer to the camera than this a sign shrinks, so that it never fills the picture.</summary>
     const float FullSizeFrom = 9, LeastSize = 0.1f;
 
+    static readonly List<BubbleSign> _hanging = [];
+
     /// <summary>What stories hide.</summary>
     public SceneObject uiTrans_rotate;
 
     Vector3? _size;
+
+    /// <summary>All that hang in the world now.</summary>
+    public static IReadOnlyList<BubbleSign> Hanging => _hanging;
+
+    protected override void OnEnabled() => _hanging.Add(this);
+    protected override void OnDisabled() => _hanging.Remove(this);
 
     protected void FaceCamera()
     {

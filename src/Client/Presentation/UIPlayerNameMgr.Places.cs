@@ -12,6 +12,8 @@ public sealed partial class UIPlayerNameMgr
     static readonly Comparison<UIComponent_playerName> _moreImportant = static (a, b) => Order(a).CompareTo(Order(b));
 
     readonly List<UIComponent_playerName> _bars = [];
+    /// <summary>What the signs of the world fill: bars are drawn over the world, and would hide somebody's words.</summary>
+    readonly List<Bounds> _signs = [];
     int _lookedAt;
 
     /// <summary>Who speaks comes first, then whoever is near; the player knows himself.</summary>
@@ -34,6 +36,7 @@ public sealed partial class UIPlayerNameMgr
             _bars.Add(bar);
         }
         _bars.Sort(_moreImportant);
+        FindSigns(world, screen, scale);
         LookAtSome(world.Transform.Position);
         for (int i = 0; i < _bars.Count; i++)
         {
@@ -47,7 +50,24 @@ public sealed partial class UIPlayerNameMgr
     {
         for (int i = 0; i < before; i++)
             if (_bars[i].Shows && _bars[i].Box.Intersects(box)) return false;
+        foreach (Bounds sign in _signs)
+            if (sign.Intersects(box)) return false;
         return SceneSingleton<InterActiveObjectNameMgr>.Get()?.Covers(box) != true;
+    }
+
+    void FindSigns(Camera world, Camera screen, float scale)
+    {
+        _signs.Clear();
+        for (int i = 0; i < BubbleSign.Hanging.Count; i++)
+        {
+            Transform sign = BubbleSign.Hanging[i].Transform;
+            Bounds own = WidgetBounds.Of(sign, sign);
+            // They face the camera: two corners are enough.
+            Vector3 low = world.WorldToScreen(sign.ToWorldPoint(own.Min)), high = world.WorldToScreen(sign.ToWorldPoint(own.Max));
+            if (low.Z is > 0 and < FarthestName) _signs.Add(new Bounds(OnBars(low), OnBars(high)));
+        }
+
+        Vector3 OnBars(Vector3 seen) => uiTrans_Add.ToLocalPoint(screen.ScreenToWorld(seen / scale)) with { Z = 0 };
     }
 
     /// <summary>A few bars each frame: whether their heads are behind a wall.</summary>

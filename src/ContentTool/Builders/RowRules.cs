@@ -1,6 +1,8 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Kazro.Client.Battle;
+using Kazro.Client.Helpers;
+using Kazro.Client.Players;
 using Kazro.Client.Ui;
 using Kazro.Tables;
 
@@ -24,6 +26,11 @@ static partial class RowRules
             static each => each.Row.useItemId);
         tables.Refuse<GameData_Item>(notes, row => payments.TryGetValue(row.exchangeId, out int paid) && paid != row.ID,
             "exchangeId: names the exchange that the item pays for");
+
+        int second = tables.All<GameData_GlobalConf>()
+            .LastOrDefault(static each => each.Row.name == GlobalConfigKey.GLOBAL_CONFIG_LEVEL_CLEAR_TIME_SCORE).Row?.value ?? 0;
+        tables.Refuse<GameData_Level>(notes, row => GLMisc.ToInt(row.rankScore.Split('|')[0]) > row.timeStandard * second,
+            "rankScore: the best rank asks for more points than its whole timeStandard is worth");
 
         foreach (var dungeon in tables.All<GameData_Level>().Where(static each => each.Row.dungeonId > 0)
             .GroupBy(static each => (each.Row.dungeonId, each.Row.type, each.Row.difficulty)))

@@ -76,7 +76,8 @@ static class LevelSamples
     public static IEnumerator UI_AssistCombat() => In(Free, static () => { });
     public static IEnumerator UI_DungeonGain_Level() => In(602, static () => { });
     public static IEnumerator UI_LevelChallengeStarNotify() =>
-        In(Free, static () => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15"));
+        In(Free, static () => Client.Ui.UI_LevelChallengeStarNotify.Tell(DecidingGoal.NoticeType + 9,
+            "【達成】必須：5秒以内のダメージ 14820/12000"));
     public static IEnumerator UI_LevelQuit() => In(Unplayed, static () => Open(Name_UI.UI_LevelQuit));
     public static IEnumerator UI_LevelQuit_help() =>
         In(Free, static () => UIMgr.GetUI<UI_Level>(Name_UI.UI_Level)!.CB_showUITelescreen());

@@ -163,6 +163,7 @@ public static class Interface
         IsConfirmed = false;
         Page = null;
         DeafUntil = 0;
+        FinalPress.Forget();
         TouchEnding = null;
         Choosing = null;
         Touches.Forget();

@@ -10,6 +10,8 @@ public sealed class ContentRuleTests
     [InlineData("tables/GameData_Level.csv", "ID,iconPosition\n1,12 -7\n2,left bottom",
         "GameData_Level.csv(3): iconPosition: \"left bottom\"")]
     [InlineData("tables/GameData_Level.csv", "ID,dungeonId\n1+1..6,1", "level 7: the map of a dungeon has 5 places")]
+    [InlineData("tables/GameData_Level.csv", "ID,timeStandard,rankScore\n1,120,90000|70000",
+        "GameData_Level.csv(2): rankScore: the best rank asks for more")]
     [InlineData("tables/GameData_Item.csv", "ID,itemType,decomposeGet\n1,33,2 1 1 1\n2,33,",
         "(3): itemType: a buddy's shards need")]
     [InlineData("tables/GameData_SkillLevel.csv", "ID,skillId,skillLevel,cd\n1,1,1,-9\n2,2,2,0\n3,1,2,-8",

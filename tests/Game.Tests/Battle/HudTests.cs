@@ -159,6 +159,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_buff_that_gives_health_makes_the_bar_longer()
+    {
+        const int MoreHealth = 32;
+        using Fight fight = Begin("ren,aoi", "noise_slime");
+        long own = fight.Player.MaxHp;
+        fight.Player.CreateBuff(MoreHealth, -1, null);
+        Frames();
+        Assert.True(fight.Player.Hp > own);
+        Assert.Equal($"{fight.Player.Hp}/{fight.Player.Hp}", The<UI_PlayerHP>().uiLabel_hp.Text);
+    }
+
+    [Fact]
     public void The_quick_answer_is_offered_while_any_broken_enemy_is_near()
     {
         using Fight fight = Begin("ren", "noise_soldier*2");

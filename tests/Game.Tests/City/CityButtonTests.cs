@@ -137,4 +137,17 @@ public sealed class CityButtonTests
         game.Seconds(1);
         Assert.False(game.IsOpen(Name_UI.UI_TaskEveryDay));
     }
+
+    [Fact]
+    public void The_players_own_bar_makes_room_for_what_citizens_say()
+    {
+        using RealGame game = new("veteran");
+        UIComponent_playerName own = Objects.FindAll<UIComponent_playerName>().Single(static bar => bar.IsMaster);
+        game.Until(() => own.Shows);
+        SceneObject words = Objects.Copy(Singleton<AssetsManager>.Get().Load<SceneObject>("Prefab/SceneUI/guide1")!);
+        words.Transform.Position = own.Head;
+        game.Until(() => !own.Shows, seconds: 2);
+        Objects.Destroy(words);
+        game.Until(() => own.Shows, seconds: 2);
+    }
 }

@@ -172,17 +172,23 @@ public sealed class ProgrammeTests : IDisposable
     [Fact]
     public void An_open_task_that_asks_for_something_else_since_an_update_begins_anew_and_an_earned_one_stays_earned()
     {
-        const int WellFought = 30007, Noises = 30008;
+        const int WellFought = 30007, Noises = 30008, OfSeason = 60103;
         _game.OnServer(static call =>
         {
-            foreach ((int id, int chain) in ((int, int)[])[(WellFought, 12), (Noises, 30)])
-                Tasks.Accept(call, call.Player, id).conditions =
-                    [new() { kind = (int)TaskGoal.Combo, name = "0", goal = 30, value = chain }];
+            foreach ((int id, int chain) in ((int, int)[])[(WellFought, 12), (Noises, 30), (OfSeason, 12)])
+                Held(call, id).conditions = [new() { kind = (int)TaskGoal.Combo, name = "0", goal = 30, value = chain }];
         });
         _game.SignInAgain();
-        _game.OnServer(static call => Assert.Equal([(TaskGoal.LevelRank, false), (TaskGoal.KillAny, true)],
-            new[] { WellFought, Noises }.Select(id => Tasks.Accept(call, call.Player, id).conditions.Single())
-                .Select(static asked => ((TaskGoal)asked.kind, asked.value == asked.goal))));
+        _game.OnServer(static call =>
+            Assert.Equal([(TaskGoal.LevelRank, false), (TaskGoal.KillAny, true), (TaskGoal.LevelRank, false)],
+                new[] { WellFought, Noises, OfSeason }.Select(id => Held(call, id).conditions.Single())
+                    .Select(static asked => ((TaskGoal)asked.kind, asked.value == asked.goal))));
+
+        static Tasks.Step Held(Call call, int id)
+        {
+            Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
+            return journal.steps.Concat(journal.business).First(step => step.step_id == id);
+        }
     }
 
     [Fact]

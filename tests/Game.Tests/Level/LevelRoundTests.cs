@@ -51,6 +51,43 @@ public class LevelRoundTests
             Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);
     }
 
+    [Theory]
+    [InlineData(Key.None, false, false)]
+    [InlineData(Key.None, true, false)]
+    [InlineData(Key.None, true, true)]
+    [InlineData(Key.Enter, true, true)]
+    [InlineData(Key.Escape, true, true)]
+    public void Who_presses_all_the_time_sees_all_that_a_won_level_has_brought(Key key, bool rises, bool findsFriend)
+    {
+        const int Friend = 3003, Level = 10;
+        using RealGame game = new("newcomer");
+        Buddy hero = game.Master.BuddySubSystem.Main!;
+        game.Enter(1101);
+        hero.Exp = GLMisc.GetBuddyLevelExp(hero.ID, Level) - (rises ? 1 : 0);
+        if (findsFriend) UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = Friend;
+        game.Win();
+        Dictionary<string, double> seen = [];
+        double last = game.Platform.Seconds;
+        for (string shown = "figures"; shown != ""; last = game.Platform.Seconds, shown = Shown())
+        {
+            if (key != Key.None) game.PressAtOnce(key);
+            else game.Touch(ScreenSearch.Find("Ok").Concat(ScreenSearch.Find("Quit")).Select(game.MiddleOf).FirstOrDefault());
+            seen[shown] = seen.GetValueOrDefault(shown) + game.Platform.Seconds - last;
+        }
+        List<string> wanted = ["figures", "rewards"];
+        if (rises) wanted.Add("level");
+        if (findsFriend) wanted.Add("friend");
+        Assert.Equal(wanted.Order(), seen.Where(static page => page.Value > 0.7).Select(static page => page.Key).Order());
+
+        static string Shown()
+        {
+            if (UIMgr.GetUI<UI_RewardShow>(Name_UI.UI_RewardShow) is { IsVisible: true }) return "friend";
+            if (UIMgr.GetUI<UI_LevelUp>(Name_UI.UI_LevelUp) is { IsVisible: true }) return "level";
+            if (UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is not { IsVisible: true } result) return "";
+            return result.uiScript_pageWin.Object.Active ? "figures" : "rewards";
+        }
+    }
+
     [Fact]
     public void A_fallen_team_is_revived_for_gems_once_and_then_gives_up_and_follows_a_tip()
     {
@@ -105,8 +142,7 @@ public class LevelRoundTests
         Assert.Equal([22, 46, 82, 100], steps);
         game.Win();
         Assert.Equal(2, Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>().Single().dungeonId);
-        game.Press(Key.Escape);
-        game.UntilCity();
+        game.LeaveResult();
         game.Click("UIComponent_chapterSlot_1/Chapter");
         Assert.Empty(Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>());
     }
@@ -169,8 +205,7 @@ public class LevelRoundTests
             game.UntilLevel(601);
             game.Seconds(5);
             game.Win();
-            game.Press(Key.Escape);
-            game.UntilCity();
+            game.LeaveResult();
             game.Platform.Utc += TimeSpan.FromMinutes(20);  // what was won is closed until then
             game.Enter(602);
             game.Seconds(5);

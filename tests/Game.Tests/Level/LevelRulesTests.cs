@@ -144,9 +144,9 @@ public sealed class LevelRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1|4 0 3", "", "parry:1 parry:4", "受け流し 1/3|【達成】受け流し 4/3")]
-    [InlineData("1", "16 0 300|11 0 20", "hit:1 hit:2 hit:19 hit:20", "被弾 2/20|被弾 19/20|【失敗】被弾 20/20")]
-    [InlineData("1", "10 0 2", "death death", "倒れた仲間 1/2|【失敗】倒れた仲間 2/2")]
+    [InlineData("1|4 0 3", "", "parry:1 parry:4", "必須：受け流し 1/3|【達成】必須：受け流し 4/3")]
+    [InlineData("1", "16 0 300|11 0 20", "hit:1 hit:2 hit:19 hit:20", "限度：被弾 2/20|限度：被弾 19/20|【失敗】限度：被弾 20/20")]
+    [InlineData("1", "10 0 2", "death death", "限度：倒れた仲間 1/2|【失敗】限度：倒れた仲間 2/2")]
     public void What_decides_a_level_is_told_on_the_way_without_a_star(string win, string lose, string events, string notices)
     {
         Begin(new GameData_Level { endCondition = "1 0 0", winCondition = win, loseCondition = lose });

@@ -81,10 +81,12 @@ public class LevelScreenTests
             screen.uiInput_name.Submit.Invoke(name);  // Return, in the field
             Assert.Equal("六文字の名前", screen.uiInput_name.Value);
         }
+        screen.uiInput_name.Value = "夜の部";
+        game.Press(Key.Escape);
         game.Settle();
         game.SignInAgain();
         Team saved = game.Master.TeamSubSystem.GetTeam(2)!;
-        Assert.Equal(("六文字の名前", 7, 2), (saved.GetTeamName(), saved[0]!.ID, saved.Count));
+        Assert.Equal(("夜の部", 7, 2), (saved.GetTeamName(), saved[0]!.ID, saved.Count));
 
         int[] Seats() => [.. screen.NowBuddyList.Select(buddy => buddy?.ID ?? 0)];
 

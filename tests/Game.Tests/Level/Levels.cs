@@ -91,6 +91,13 @@ static class Levels
         /// <summary>The last short message.</summary>
         public string Told() => game.UntilScreen<UI_FloatText>(Name_UI.UI_FloatText).uiLabel_text.PlainText;
 
+        /// <summary>By the back key, past all that is told on the way.</summary>
+        public void LeaveResult()
+        {
+            game.PressUntil(Key.Escape, () => !game.IsOpen(Name_UI.UI_LevelResult));
+            game.UntilCity();
+        }
+
         public void OpenRewards()
         {
             game.Until(() => game.Shows("AnyKey/Hint"));

@@ -171,6 +171,38 @@ public sealed class MapTests
         }
     }
 
+    [Theory]
+    [InlineData(1, 601, 20101)]
+    [InlineData(2, 602, 20201)]
+    public void An_errand_opens_anew_what_was_won(int world, int level, int errand)
+    {
+        using RealGame game = new("veteran");
+        game.Worlds.LoadWorld(world);
+        game.UntilCity();
+        Win();
+        Assert.False(IsOpen());
+        Singleton<TaskManager>.Get().Proto_task_acceptStep(errand, "", "_task");
+        game.Until(IsOpen, "the light, before its next turn", seconds: 30);
+        foreach (int days in (int[])[0, 1])
+        {
+            game.Days(days);
+            game.SignInAgain();
+            Assert.True(IsOpen());
+        }
+        Win();
+        Assert.False(IsOpen());
+
+        bool IsOpen() => Open().Any(spot => spot.Play!.levelId == level);
+
+        void Win()
+        {
+            game.Enter(level);
+            game.Win();
+            game.Press(Key.Escape);
+            game.UntilCity();
+        }
+    }
+
     static IEnumerable<CityRandomPlay> Open() =>
         Objects.FindAll<CityRandomPlay>().Where(static spot => spot.Play is { status: 1 });
 }

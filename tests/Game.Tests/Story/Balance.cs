@@ -67,7 +67,7 @@ static class Balance
             game.SetOut(level);
             Pilot.Outcome outcome = game.Play(hand: hand);
             Tell($"{level} {(outcome.Won ? "won" : outcome.LowestPercent == 0 ? "fell" : "late"),-4} {outcome.Seconds,3} s "
-                + $"{outcome.LowestPercent,3} %");
+                + $"{outcome.LowestPercent,3} % {(outcome.Won ? outcome.Rank : "")}");
             if (outcome.Won) return;
             Rest();
             game.Skip(level);
@@ -82,13 +82,13 @@ static class Balance
 
     static void PrintLevels(string[][] told)
     {
-        Console.WriteLine($"{"level",-6}" + string.Concat(Players.Select(static player => $"{player.Column,-20}")));
+        Console.WriteLine($"{"level",-6}" + string.Concat(Players.Select(static player => $"{player.Column,-22}")));
         foreach (string level in told[0].Select(static line => line.Split(' ')[0]))
         {
             IEnumerable<string> cells =
                 Players.Select((_, i) => Array.Find(told[i], line => line.StartsWith(level, StringComparison.Ordinal)) ?? "");
             Console.WriteLine($"{level,-6}"
-                + string.Concat(cells.Select(static cell => $"{cell[(cell.IndexOf(' ') + 1)..],-20}")));
+                + string.Concat(cells.Select(static cell => $"{cell[(cell.IndexOf(' ') + 1)..],-22}")));
         }
     }
 

@@ -10,7 +10,7 @@ static class Pilot
 
     /// <summary>How a run went.</summary>
     public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits,
-        int Combo, int Stars, string Left);
+        int Combo, EnumLevelRank Rank, int Stars, string Left);
 
     public static int StarsOf(LevelContext run) => run.LevelResultProto?.REWARD?.starList?.Length ?? 0;
 
@@ -88,7 +88,7 @@ static class Pilot
         }, $"the end of level {run.LevelId}", seconds: 600);
         hand?.Rest();
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit,
-            run.MasterCombo, 0, run.IsWin ? "" : Left());
+            run.MasterCombo, (EnumLevelRank)run.GetLevelRank(), 0, run.IsWin ? "" : Left());
         Leave(game);
         return outcome with { Stars = StarsOf(run) };
     }

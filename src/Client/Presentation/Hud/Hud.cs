@@ -60,9 +60,14 @@ public static class Hud
         if (combater.MaxQp > 0) fill.FillAmount = (float)combater.Qp / combater.MaxQp;
     }
 
-    /// <summary>The most HP with which a character was first seen, which its bar keeps as its length.</summary>
-    public static long FirstMaxHp(Dictionary<int, long> seen, int id, long maxHp) =>
-        seen[id] = Math.Max(seen.GetValueOrDefault(id, 1), maxHp);
+    /// <summary>
+    /// The length of a character's bar: the most HP with which it was first seen, and more while a buff gives more.
+    /// </summary>
+    public static long FirstMaxHp(Dictionary<int, long> seen, int id, long maxHp)
+    {
+        seen.TryAdd(id, Math.Max(maxHp, 1));
+        return Math.Max(seen[id], maxHp);
+    }
 
     /// <summary>Puts a widget over a place of the world, and far off the screen when that lies behind the camera.</summary>
     public static void PlaceOver(Transform widget, Vector3 place)

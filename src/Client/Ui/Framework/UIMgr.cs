@@ -133,7 +133,9 @@ public sealed partial class UIMgr : Component
     void showUI(UIBase screen)
     {
         if (screen.IsVisible) return;
-        bool comesByItself = screen is { HideJoyStick: true, IsNotice: false } && Clock.RealTime - _askedAt > Moment;
+        bool isPage = screen is { HideJoyStick: true, IsNotice: false };
+        bool comesByItself = isPage && Clock.RealTime - _askedAt > Moment;
+        if (isPage) FinalPress.Forget();
         screen.Init();
         screen.Show();
         screen.LoadUIScene(() =>

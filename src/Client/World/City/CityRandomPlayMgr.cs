@@ -100,19 +100,17 @@ public sealed class CityRandomPlayMgr : Component
         }
         foreach (ProtoData_RandomPlay__world? world in data.userPlayList ?? [])
             if (world is not null) _dataPool[world.worldId] = new WorldRandomPlayData(RowOf(world.worldId), world);
-        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID is { } here) EnterWorld(here);
-        if (data.selWorldIdList is { Length: > 0 } selected) Announce(selected);
+        int here = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID ?? 0;
+        EnterWorld(here);  // an errand or a victory changes its spots without a new offer
+        if (data.selWorldIdList is { Length: > 0 } selected) Announce(selected, here);
         _timeInterval = data.lessSeconds;
         HintObject_Clearance__Map_RandomPlay.RefreshNowRandomRedDot(data.userPlayList, data.selWorldIdList);
     }
 
     /// <summary>Tells of a new offer: of the one near by, if there is one.</summary>
-    void Announce(int[] selected)
+    static void Announce(int[] selected, int here)
     {
-        int here = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID ?? 0;
-        bool isHere = here != 0 && selected.Contains(here);
-        if (isHere) EnterWorld(here);
-        if (RowOf(isHere ? here : selected[^1]) is { } world)
+        if (RowOf(selected.Contains(here) ? here : selected[^1]) is { } world)
         {
             Signals.Find<Signal_Chat__ClientBroadcast>()
                 ?.Invoke(string.Format(Localization.Get("Code_RandomPlay__notify"), world.name), 1);

@@ -331,7 +331,7 @@ sealed class TextLayout
         if (!Fonts.IsWide(before) && !Fonts.IsWide(after) && (before != '-' || after is >= '0' and <= '9')) return false;
         if (before == '\u00A0' && after == '\u00A0') return false;
         // A number keeps its counter.
-        if (before is >= '0' and <= '9' && after is >= '一' and <= '鿿') return false;
+        if (before is >= '0' and <= '9' && after is 'つ' or >= '一' and <= '鿿') return false;
         // A polite お or ご belongs to the word behind it.
         if (before is 'お' or 'ご' && after is >= '一' and <= '鿿') return false;
         return (after > 0xFFFF || !NeverFirst.Contains((char)after)) && (before > 0xFFFF || !NeverLast.Contains((char)before));

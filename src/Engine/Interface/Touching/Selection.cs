@@ -124,6 +124,7 @@ static class Selection
 
     static void Move(Vector2 way)
     {
+        FinalPress.Forget();
         SceneObject? from = _isInReach ? Current : null;
         if (from?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(way)) return;
         if (Arrows.Ahead(from, way) is { } next) GoTo(next);
@@ -135,7 +136,7 @@ static class Selection
     {
         if (Current is not { } o || !CanPress(o)) return false;
         Interface.AcceptedIn = Clock.Frame;
-        Press(o);
+        if (!FinalPress.IsRepeatedBy(null)) Press(o);
         return true;
     }
 

@@ -21,6 +21,8 @@ static class Touches
         public ScrollView? Scrolled;
         /// <summary>Nobody is told of it, but what lies below the interface doesn't get it either.</summary>
         public bool IsMute;
+        /// <summary>What it lands on sinks, but isn't clicked.</summary>
+        public bool IsRepeated;
     }
 
     static readonly List<Press> Presses = [];
@@ -73,7 +75,8 @@ static class Touches
         bool isMute = touch.Id == Input.RightButton || Interface.IsDeaf;
         // What is left is told first: a typed price must count before the button that sells.
         if (!isMute) Selection.Touched(target);
-        Presses.Add(new Press { Id = touch.Id, Object = target, IsMute = isMute });
+        bool isRepeated = !isMute && FinalPress.IsRepeatedBy(touch.Position);
+        Presses.Add(new Press { Id = touch.Id, Object = target, IsMute = isMute, IsRepeated = isRepeated });
         if (target is not null && !isMute) Tell(target, static (IPressHandler h) => h.OnPress(true), "press");
     }
 
@@ -106,7 +109,7 @@ static class Touches
             Interface.RaiseTouchEnding(null, false);
             return;
         }
-        bool isClick = !press.IsDrag && touch.Phase == TouchPhase.Ended
+        bool isClick = !press.IsDrag && !press.IsRepeated && touch.Phase == TouchPhase.Ended
             && ReferenceEquals(Interface.ObjectAt(touch.Position), target);
         Interface.RaiseTouchEnding(target, isClick);
         if (isClick) Interface.RaiseChoosing(target);

@@ -9,7 +9,7 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         public readonly int CharId = CharId;
         public readonly string CharIcon = CharIcon;
         /// <summary>As first seen.</summary>
-        public long MaxHp = Math.Max(MaxHp, 1);
+        public readonly long MaxHp = Math.Max(MaxHp, 1);
         public long Hp;
         public DCombater? Fighter;
     }
@@ -94,7 +94,6 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
             if (team!.GetCombaterInQueue(place) is { } fighter)
             {
                 member.Hp = fighter.Hp;
-                member.MaxHp = Math.Max(member.MaxHp, fighter.MaxHp);
                 member.Fighter = fighter;
             }
             _listAllTeamChar.Remove(member);
@@ -135,7 +134,7 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
 
     void ShowHp(int slot, PlayerHpInfo member)
     {
-        float ratio = (float)member.Hp / member.MaxHp;
+        float ratio = (float)member.Hp / Math.Max(member.MaxHp, member.Fighter?.MaxHp ?? 0);
         int percent = (int)(ratio * 100);
         uiArrayLabel_hp[slot].Text = percent == 0 && member.Hp > 0 ? "0.1%" : $"{percent}%";
         Hud.Show(uiArraySprite_hpBg[slot], ratio < LowHp ? "血量红" : ratio < HighHp ? "血量黄" : "血量绿");

@@ -19,7 +19,12 @@ static class Belongings
         return true;
     }
 
-    public static string HeldText(int itemId) => $"{Localization.Get("UI_Tooltip__ownNum")} {GLMisc.GetMyItemNumber(itemId)}";
+    public static string HeldText(int itemId) => $"{Localization.Get("UI_Tooltip__ownNum")} {HeldCount(itemId)}";
+
+    // Each core and each gem is an entry of its own.
+    static int HeldCount(int itemId) => Row(itemId) is { } row && UIComponent_item.IsEquipType(row.itemType)
+        ? Package.ListPlayerItem.Count(item => item.cItemId == itemId)
+        : GLMisc.GetMyItemNumber(itemId);
 
     /// <summary>True when the player holds less than is needed; he is then shown how to get it.</summary>
     public static bool Lacks(int itemId, long need)

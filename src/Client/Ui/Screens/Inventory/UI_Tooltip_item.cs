@@ -330,7 +330,7 @@ public sealed partial class UI_Tooltip_item : UIBase
         if (in_itemData is null || !Singleton<PlayerManager>.Valid()) return "";
         var type = (EnumItemType)in_itemData.itemType;
         if (type is not (EnumItemType.Portrait or EnumItemType.Skin))
-            return $"{Localization.Get("UI_Tooltip__ownNum")} {GLMisc.GetMyItemNumber(in_itemData.ID)}";
+            return Belongings.HeldText(in_itemData.ID);
         alreadyHave = Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(in_itemData.ID) is { } effect
             && (type == EnumItemType.Portrait
                 ? GLMisc.CheckPortraitIsOwn(effect.value)

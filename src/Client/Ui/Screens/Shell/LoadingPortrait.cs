@@ -24,16 +24,16 @@ public sealed class LoadingPortrait : Component
         }
         string path = $"{portraitPath}_{id}_{GLMisc.GetRandomInclusive(1, Variants)}";
         if (_portrait != null) Objects.Destroy(_portrait);
-        _portrait = Misc.LoadPrefab(Assets.Load<SceneObject>(path), Transform);
-        if (_portrait == null)
+        SceneObject? template = Assets.Load<SceneObject>(path);
+        if (template == null)
         {
             Debug.LogError("error portrait: " + path);
             return true;
         }
-        Misc.SetLayer(_portrait!, Object.Layer);
-        _portrait!.Active = false;
-        _portrait.Active = true;
-        ShowName(_portrait!.Transform, character.name);
+        // Made in its place: an anchor looks for the screen's edge when it appears.
+        _portrait = Objects.Copy(template!, Transform);
+        Misc.SetLayer(_portrait, Object.Layer);
+        ShowName(_portrait.Transform, character.name);
         return true;
     }
 

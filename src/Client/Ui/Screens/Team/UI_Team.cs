@@ -50,6 +50,7 @@ public sealed partial class UI_Team : UIBase
     // The server's current team is the player's own choice again.
     public override void BackExtCallBack()
     {
+        process_select_status(false);  // the back key leaves the page, not the field
         _action?.Invoke();
         _callback?.Invoke(NowBuddyList);
         if (_callback is null) Limits.Clear();  // no page behind it prepares the level

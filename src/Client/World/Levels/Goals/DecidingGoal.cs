@@ -12,6 +12,8 @@ public sealed class DecidingGoal(GoalKind kind) : LevelGoal(kind)
 
     protected override int NotifySpan => Math.Max(1, _param1 / MostLines);
 
+    protected override string Stake => Localization.Get(Texts + (IsToBeReached ? "must" : "limit"));
+
     public static DecidingGoal? Make(EnumLevelEndConditionType type) => type switch
     {
         ParryNumber => new(GoalKind.Parry),

@@ -31,7 +31,7 @@ public sealed record GoalKind(Counted? Statistic, GoalPattern Pattern = Silent, 
 /// </summary>
 public abstract class LevelGoal : StatisticFollower
 {
-    const string Texts = "Code_LevelContext_battleInfoType__";
+    protected const string Texts = "Code_LevelContext_battleInfoType__";
 
     readonly GoalKind _kind;
     int _type, _param2, _value;
@@ -50,6 +50,11 @@ public abstract class LevelGoal : StatisticFollower
 
     /// <summary>Progress is told whenever it passes a multiple of this; below 1 only its end is.</summary>
     protected abstract int NotifySpan { get; }
+
+    /// <summary>What its lines begin with.</summary>
+    protected virtual string Stake => "";
+
+    protected bool IsToBeReached => _kind.Pattern == Reach;
 
     bool IsClock => ReferenceEquals(_kind, GoalKind.ClearTime);
 
@@ -79,8 +84,8 @@ public abstract class LevelGoal : StatisticFollower
         if (_kind.Pattern == Silent || now <= old || IsDecided(old)) return;
         bool ends = IsDecided(now);
         if (!ends && (NotifySpan < 1 || old / NotifySpan == now / NotifySpan)) return;
-        string verdict = ends ? Localization.Get(Texts + (_kind.Pattern == Reach ? "complete" : "fail")) : "";
+        string verdict = ends ? Localization.Get(Texts + (IsToBeReached ? "complete" : "fail")) : "";
         UI_LevelChallengeStarNotify.Tell(_type,
-            verdict + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
+            verdict + Stake + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
     }
 }

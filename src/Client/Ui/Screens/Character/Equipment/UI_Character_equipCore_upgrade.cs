@@ -87,6 +87,7 @@ public sealed partial class UI_Character_equipCore_upgrade : EquipUpgradePage
     protected override void Confirm()
     {
         if (ExpMissing >= 0) Send();
+        else if (Cap < LastLevel) UI_PopConfirm.Ask(Text("Character_coreFedBeyondStage", Cap), Send);
         else UI_PopConfirm.Ask(Text("UI_Character_v2_equipCore__upgrade_confirm"), Send, prefersNo: true);
 
         void Send() => Feed(() => PlayEffect("eff_UI_hexindizuoqianghua", uiScript_stage.uiTrans_effects));

@@ -15,8 +15,6 @@ public sealed class UI_Character_awake : CharacterPage
 
     Buddy? _buddy;
     int _nowAwake;
-    /// <summary>Until then the last awakening is celebrated: no press pays for the next.</summary>
-    float _cheersUntil;
 
     public static UI_Character_awake? Opened => UIMgr.GetUI<UI_Character_awake>(Name_UI.UI_Character_awake);
 
@@ -50,7 +48,7 @@ public sealed class UI_Character_awake : CharacterPage
 
     public void CB_upAwaken()
     {
-        if (_buddy is not { } buddy || Now < _cheersUntil || !checkIsPress()) return;
+        if (_buddy is not { } buddy || !checkIsPress()) return;
         ServerRequest.Send<Proto_Buddy__awaken>(Proto_Buddy__awaken.GetUrl(), body =>
         {
             Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
@@ -63,7 +61,6 @@ public sealed class UI_Character_awake : CharacterPage
 
     void ShowAwakened()
     {
-        _cheersUntil = Now + 2;
         if (uiScript_figure.Model is { } model) PlayEffect("eff_UI_juexing", model.Transform, Layers.FrontmostUI);
         UISound.Play("ui/Play_ui_clearanceLevelup");
         uiScript_figure.Cheer();

@@ -72,7 +72,8 @@ public sealed class UI_LevelResult : UIBase
 
     internal override bool TakesBackKey()
     {
-        LevelSwitchMgr.QuitLevel(true);
+        if (ShownPage is { } page) page.Confirm();
+        else LevelSwitchMgr.QuitLevel(true);
         return true;
     }
 

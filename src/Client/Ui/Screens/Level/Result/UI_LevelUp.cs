@@ -35,6 +35,12 @@ public sealed class UI_LevelUp : UIBase
 
     internal override bool GoesOn => true;
 
+    internal override bool TakesBackKey()
+    {
+        CB_click();
+        return true;
+    }
+
     protected override void callBack_Release_A(int in_index) => CB_click();
     protected override void callBack_Release_B(int in_index) => CB_click();
 
