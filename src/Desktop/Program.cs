@@ -9,7 +9,7 @@ static class Program
     const string GoodCard = "GeForce RTX 3060";
     /// <summary>In English: the system's message box may have no other letters.</summary>
     const string MissingContent =
-        $"{Assets.BuiltInFile} is damaged or missing. Please unpack the game anew, or build it with ./play.";
+        $"{Assets.BuiltInFile} is damaged or missing. Please start the game again. If that doesn't help, unpack it anew.";
 
     static string? InspectorSocket =>
         Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket ? socket : null;
@@ -41,15 +41,15 @@ static class Program
         {
             return Refuse(e.Message, options);
         }
-        using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
-        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
-        if (InspectorSocket is { } socket) Inspector.Start(socket);
-        if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
-        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null || Assets.FindScene("Start") == null)
+        if (options.Show is null && (AssetsManager.IsBuiltInDamaged() || Assets.LoadBuiltIn<SceneObject>("BootMgr") == null))
         {
             OnlineSide.BuildAnew();
             return Refuse(MissingContent, options);
         }
+        using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        if (InspectorSocket is { } socket) Inspector.Start(socket);
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (options.Partner) return Partner.Run(options);
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();

@@ -16,7 +16,7 @@ public sealed class RealGame : IDisposable
     public static readonly string Content = Path.Combine(Checkout.Root, "artifacts", "bin", "Desktop",
         Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
 
-    static readonly string Program =
+    public static readonly string Program =
         Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop" + (OperatingSystem.IsWindows() ? ".exe" : ""));
 
     const double Step = 1.0 / 30, Crawl = 0.0001, UsualSeconds = 60;

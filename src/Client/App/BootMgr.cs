@@ -109,7 +109,8 @@ public sealed class BootMgr : Component
         popShowContent.Text = text.Replace('^', '\n');
         popShowYes.Key = yesKey;
         popShowNo.Key = noKey;
-        answerNo.IsPreferred = yesKey == "UI_PopConfirm__quit";
+        // Who is asked whether to leave may have meant to stay.
+        answerNo.IsPreferred = yesKey == "UI_PopConfirm__quit" && noKey == "UI_PopConfirm__no";
         answerYes.IsPreferred = !answerNo.IsPreferred;
         _pressYes = yes;
         _pressNo = no;
@@ -140,7 +141,10 @@ public sealed class BootMgr : Component
         {
             if (body is not null) answer = body;
             else if (EnvInfo.Damaged is { } file)
-                ShowPopConfirm(string.Format(Localization.Get("UI_BootMgr_damagedFile"), file), Main.Restart, GLMisc.QuitGame);
+            {
+                ShowPopConfirm(string.Format(Localization.Get("UI_BootMgr_damagedFile"), file), GLMisc.QuitGame, Main.Restart,
+                    "UI_PopConfirm__quit", "UI_PopConfirm__again");
+            }
             else if (EnvInfo.Unwritable is { } folder) ShowPopConfirm(NameUnwritable(folder), StartBoot, GLMisc.QuitGame);
             else
             {

@@ -23,13 +23,18 @@ public sealed partial class AssetsManager
     /// </summary>
     public static string? FindDamagedFile() => FindDamagedFile("Bundle/") ?? FindDamagedFile("");
 
-    static string? FindDamagedFile(string folder)
+    /// <summary>The first screen comes from that file, and couldn't name it.</summary>
+    public static bool IsBuiltInDamaged() =>
+        FindDamagedFile("", static file => file.path == Assets.BuiltInFile) == Assets.BuiltInFile;
+
+    static string? FindDamagedFile(string folder, Func<ResBundle, bool>? isAsked = null)
     {
         string path = $"{GameLoop.Platform.Folders.Package}/{folder}";
         try
         {
             ResBundleInfo info = ResBundleInfo.FromJson(File.ReadAllText(path + ResBundleInfo.FileName));
-            ResBundle? damaged = info.All.FirstOrDefault(file => !file.IsWhole(path + file.path));
+            ResBundle? damaged = info.All.Where(isAsked ?? (static _ => true))
+                .FirstOrDefault(file => !file.IsWhole(path + file.path));
             return damaged is null ? null : folder + damaged.path;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
@@ -35,9 +36,8 @@ sealed class Output
 
     public void Save(string file, string key)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        string fresh = $"{file}.{Environment.ProcessId}";  // others may be building the same
-        using (var writer = new BinaryWriter(File.Create(fresh), Encoding.UTF8))
+        using MemoryStream data = new();
+        using (var writer = new BinaryWriter(data, Encoding.UTF8, leaveOpen: true))
         {
             writer.Write(key);
             writer.Write(Notes.Given.Count);
@@ -60,8 +60,15 @@ sealed class Output
                 writer.Write(asset.Data.Length);
                 writer.Write(asset.Data);
                 writer.Write(string.Join('|', asset.Uses));
-                writer.Write(asset.Hash);
             }
+        }
+        ReadOnlySpan<byte> bytes = data.GetBuffer().AsSpan(0, (int)data.Length);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        string fresh = $"{file}.{Environment.ProcessId}";  // others may be building the same
+        using (FileStream stream = File.Create(fresh))
+        {
+            stream.Write(BitConverter.GetBytes(Crc.Of(bytes)));
+            stream.Write(bytes);
         }
         File.Move(fresh, file, overwrite: true);
     }
@@ -79,7 +86,9 @@ sealed class Output
 
     static Output? Read(byte[] data, string key)
     {
-        using var reader = new BinaryReader(new MemoryStream(data), Encoding.UTF8);
+        const int Head = sizeof(uint);
+        if (Crc.Of(data.AsSpan(Head)) != BitConverter.ToUInt32(data)) return null;
+        using var reader = new BinaryReader(new MemoryStream(data, Head, data.Length - Head), Encoding.UTF8);
         if (reader.ReadString() != key) return null;
         var output = new Output();
         for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Give(reader.ReadString(), reader.ReadString());
@@ -87,10 +96,8 @@ sealed class Output
             output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
-            BuiltAsset asset = new(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
-                reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries));
-            if (!asset.Hash.AsSpan().SequenceEqual(reader.ReadBytes(asset.Hash.Length))) return null;
-            output.Assets.Add(asset);
+            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
+                reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
         }
         return output;
     }

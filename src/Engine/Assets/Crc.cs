@@ -3,9 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Engine;
 
-/// <summary>CRC-32C of whole files, with which bundles are checked.</summary>
+/// <summary>CRC-32C, by which damaged files are found.</summary>
 public static class Crc
 {
+    public static uint Of(ReadOnlySpan<byte> bytes) => ~Add(uint.MaxValue, bytes);
+
     public static uint OfFile(string path)
     {
         using FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);

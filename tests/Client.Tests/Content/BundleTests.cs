@@ -1,3 +1,5 @@
+using Kazro.ContentTool;
+
 namespace Kazro.Client.Tests;
 
 public sealed class BundleTests : IDisposable
@@ -171,5 +173,25 @@ public sealed class BundleTests : IDisposable
         ResBundleInfo a = ResBundleInfo.FromJson(before), b = ResBundleInfo.FromJson(System.IO.File.ReadAllText(manifest));
         Assert.Equal("words_@", Assert.Single(b.All, bundle => !a.All.Any(old => old.hash == bundle.hash)).name);
         Assert.True(AssetsManager.CompareBundleVersionString(b.version, a.version) >= 0);
+    }
+
+    [Fact]
+    public void ADamagedFinishedPartIsntTaken()
+    {
+        string file = Path.Combine(_content.Target, "part");
+        Output part = new();
+        part.AddText("Words/one", [.. Enumerable.Repeat((byte)1, 10_000)]);
+        part.Save(file, "key");
+        Assert.Single(Output.Load(file, "key")!.Assets);
+        Assert.Null(Output.Load(file, "another"));
+
+        byte[] whole = System.IO.File.ReadAllBytes(file);
+        foreach (int left in new[] { 0, 2, 10, 9000 })
+        {
+            System.IO.File.WriteAllBytes(file, whole[..left]);
+            Assert.Null(Output.Load(file, "key"));
+            System.IO.File.WriteAllBytes(file, [.. whole[..left], .. new byte[whole.Length - left]]);
+            Assert.Null(Output.Load(file, "key"));
+        }
     }
 }

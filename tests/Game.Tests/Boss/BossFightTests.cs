@@ -150,7 +150,7 @@ public sealed class BossFightTests
         game.StartServer();
         game.KeepsPace = false;
         game.UntilScreen(Name_UI.UI_PopConfirm);
-        game.Press(Key.Enter);
+        game.PressUntil(Key.Enter, () => !game.IsOpen(Name_UI.UI_PopConfirm));
         game.UntilCity();
         game.Sample("UI_Guild__boss");
         game.Click("Start");

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Kazro.Server;
 
@@ -105,7 +106,7 @@ public sealed class StartTests
             Assert.False(File.Exists(Path.Combine(package, "built")));  // so that ./play builds it anew
 
             File.Copy(Path.Combine(RealGame.Content, name), file, overwrite: true);
-            Boot.CB_onButtonClick_yes();
+            Boot.CB_onButtonClick_no();
             game.UntilScreen(Name_UI.UI_Agreement);
         }
         finally { OnlineSide.Stop(); }
@@ -122,6 +123,40 @@ public sealed class StartTests
                 else if (name == first) File.Copy(entry, copy);
                 else CopyLinked(entry, copy, name[(first.Length + 1)..]);
             }
+        }
+    }
+
+    /// <summary>Without that file there is no screen that could say anything.</summary>
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(0.5)]
+    [InlineData(0.99)]
+    public void A_cut_first_screen_is_refused_in_words(double part)
+    {
+        string folder = Directory.CreateTempSubdirectory("kazro-cut-").FullName, content = Path.Combine(folder, "content");
+        try
+        {
+            CopyFiles(Path.GetDirectoryName(RealGame.Program)!, folder);
+            CopyFiles(RealGame.Content, content);
+            using (FileStream cut = File.OpenWrite(Path.Combine(content, Assets.BuiltInFile)))
+                cut.SetLength((long)(cut.Length * part));
+            ProcessStartInfo start = new(Path.Combine(folder, Path.GetFileName(RealGame.Program)), "--headless")
+            {
+                RedirectStandardError = true,
+                Environment = { ["XDG_DATA_HOME"] = folder, ["XDG_CACHE_HOME"] = folder },
+            };
+            using Process game = Process.Start(start)!;
+            Assert.Contains($"{Assets.BuiltInFile} is damaged", game.StandardError.ReadToEnd());
+            game.WaitForExit();
+            Assert.Equal(1, game.ExitCode);
+            Assert.False(File.Exists(Path.Combine(content, "built")));
+        }
+        finally { Directory.Delete(folder, true); }
+
+        static void CopyFiles(string from, string to)
+        {
+            Directory.CreateDirectory(to);
+            foreach (string file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
         }
     }
 

@@ -115,7 +115,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.StartServer();
         _game.UntilScreen(Name_UI.UI_PopConfirm);
         _game.UntilNoScreen(Name_UI.UI_FloatText);
-        _game.Press(Key.Enter);
+        _game.PressUntil(Key.Enter, () => !_game.IsOpen(Name_UI.UI_PopConfirm));
         _game.UntilWorld(WorldType.City);
     }
 

@@ -69,9 +69,10 @@ static class Arrows
                 Rect there = box.Pixels;
                 float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
                 bool isInLine = aside <= Across(there, way) + Across(place, way);
-                if (ahead <= 1 || aside > ahead * 3 && !isSlider) continue;
-                // Nobody leaves by an arrow to the side: up leads to the ways out.
-                if (way.X != 0 && !isInLine && IsWayOut(o) != isWayOut) continue;
+                // Nobody leaves by an arrow to the side: up and down lead to the ways out, wherever they are, and back.
+                bool crosses = IsWayOut(o) != isWayOut;
+                if (ahead <= 1 || way.X != 0 && crosses && !isInLine) continue;
+                if (aside > ahead * 3 && !isSlider && !crosses) continue;
                 if (!box.IsInReach) continue;
                 float distance = ahead + aside * 2;
                 if (isInLine && distance < leastInLine && !Catches(o, way, list))
