@@ -260,6 +260,13 @@ public class InterfaceTests : IDisposable
         pad.Post(PadButton.Down, true);  // who has no keyboard in hand gets out of it too
         Frame();
         Assert.False(Interface.IsTyping);
+        pad.Post(PadButton.Down, false);
+
+        // A click begins anew where it is still selected. The back key ends that, and is for nobody else.
+        Tap(default);
+        Assert.True(Interface.IsTyping);
+        Input.PostKey(Key.Escape, true);
+        Assert.False(Interface.IsTyping || Input.WasPressed(Key.Escape));
     }
 
     [Fact]
