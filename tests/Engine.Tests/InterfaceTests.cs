@@ -500,9 +500,11 @@ public class InterfaceTests : IDisposable
     [Fact]
     public void ArrowsLeadOnRatherThanAsideOrOut()
     {
+        // A click on the ground closes a page.
+        Add<EventTrigger>("ground", default, new Vector2(1920, 1080)).Click.Add(() => _told.Add("closed"));
         AddButton("start", new Vector2(-600, 0));
         AddButton("aside", new Vector2(-500, -200));
-        AddButton("ahead", new Vector2(100, 0));
+        AddButton("ahead", new Vector2(-200, 0));
         AddChoice("home", new Vector2(800, 450), FirstChoice.Kind.WayOut, _screen);
         Frame();
         Press(Key.Right, Key.Right, Key.Right, Key.Enter, Key.Up, Key.Enter);

@@ -8,6 +8,8 @@ static class Arrows
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
     /// <summary>How far the stick must be pushed to be an arrow.</summary>
     const float Push = 0.5f;
+    /// <summary>What takes more of the window is the ground behind a page, for the mouse to click it away.</summary>
+    const float Ground = 0.9f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
     const float OffScreen = 1e5f;
 
@@ -56,7 +58,8 @@ static class Arrows
         float least = float.MaxValue, leastInLine = float.MaxValue;
         HitBox? from = start?.GetComponent<HitBox>();
         Rect place = from?.Pixels ?? new Rect();
-        Vector2 middle = from is null ? GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
+        Vector2 screen = GameLoop.Platform.ScreenSize;
+        Vector2 middle = from is null ? screen * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
         ScrollView? list = start?.GetComponentAbove<ScrollView>();
         bool isWayOut = IsWayOut(start);
         // The arrows along it are a slider's own: the others must lead away from it.
@@ -67,6 +70,7 @@ static class Arrows
                 SceneObject o = panel.Content[at].Transform.Object;
                 if (!CanChoose(o) || o.GetComponent<HitBox>() is not { } box) continue;
                 Rect there = box.Pixels;
+                if (there.Width * there.Height > screen.X * screen.Y * Ground) continue;
                 float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
                 bool isInLine = aside <= Across(there, way) + Across(place, way);
                 // Nobody leaves by an arrow to the side: up and down lead to the ways out, wherever they are, and back.
