@@ -84,8 +84,8 @@ static class Arrows
                     leastInLine = distance;
                     inLine = o;
                 }
-                // What another arrow rather leads to comes last.
-                if (!isInLine && aside > ahead * 1.5f) distance += OffScreen;
+                // What another arrow rather leads to comes last. From a way out the top of the page comes first.
+                if (!isInLine && !isWayOut && aside > ahead * 1.5f) distance += OffScreen;
                 if (distance >= least) continue;
                 least = distance;
                 best = o;
