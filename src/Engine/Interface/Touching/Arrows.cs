@@ -9,7 +9,7 @@ static class Arrows
     /// <summary>How far the stick must be pushed to be an arrow.</summary>
     const float Push = 0.5f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
-    const float OffScreen = 1e5f;
+    public const float OffScreen = 1e5f;
 
     static readonly (Key Key, PadButton Button, Vector2 Way)[] All =
     [
