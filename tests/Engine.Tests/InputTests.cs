@@ -76,6 +76,20 @@ public class InputTests : IDisposable
         Assert.Equal(0.5f, turned, 0.01f);
     }
 
+    [Fact]
+    public void WhoLaysThePadAsideIsObeyedFromTheFirstKey()
+    {
+        SceneObject controls = new("controls") { Active = false };
+        TouchControls touch = controls.AddComponent<TouchControls>();
+        touch.Content = new SceneObject("shown");
+        touch.Keys.Add(new TouchControls.KeyBinding { Key = Key.J, Button = PadButton.Action3 });
+        touch.WakesWhenTouched = true;
+        controls.Active = true;
+        Input.PostKey(Key.J, true);
+        GameLoop.RunFrame();
+        Assert.True(touch.Device.IsDown(PadButton.Action3));
+    }
+
     sealed class Watcher : Component
     {
         public List<TouchPhase> Seen = [];

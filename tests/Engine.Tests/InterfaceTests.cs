@@ -251,6 +251,15 @@ public class InterfaceTests : IDisposable
         Expect("submitted 1xy2", "sell clicked");
         Assert.False(Interface.IsTyping);
         Assert.Null(_platform.TypingField);
+
+        Tap(default);
+        Pad pad = new("pad");
+        Pads.Attach(pad);
+        Frame();
+        Assert.True(Interface.IsTyping);
+        pad.Post(PadButton.Down, true);  // who has no keyboard in hand gets out of it too
+        Frame();
+        Assert.False(Interface.IsTyping);
     }
 
     [Fact]

@@ -19,6 +19,8 @@ public sealed class Pad(string name)
 
     public string Name => name;
     public bool IsAttached { get; internal set; }
+    /// <summary>Somebody has pressed or pushed something on it: it doesn't only lie there.</summary>
+    public bool WasUsed { get; internal set; }
     /// <summary>Length at most 1; up and right are positive.</summary>
     public Vector2 LeftStick { get; private set; }
     public Vector2 RightStick { get; private set; }

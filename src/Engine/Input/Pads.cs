@@ -14,6 +14,9 @@ public static class Pads
     /// <summary>The one used last; <see cref="None"/> when it is gone.</summary>
     public static Pad Active { get; private set; } = None;
 
+    /// <summary>The same, but none while the screen's own controls were used last.</summary>
+    public static Pad InHand => Active.Name == TouchControls.DeviceName ? None : Active;
+
     public static void Attach(Pad pad)
     {
         if (pad.IsAttached) return;
@@ -31,7 +34,9 @@ public static class Pads
 
     internal static void MarkUsed(Pad pad)
     {
-        if (pad.IsAttached) Active = pad;
+        if (!pad.IsAttached) return;
+        pad.WasUsed = true;
+        Active = pad;
     }
 
     internal static void Forget()

@@ -59,6 +59,20 @@ public sealed class TargetInputTests : IDisposable
 
         Pads.Detach(_pad);
         Assert.Equal(["0 Circle1 0 0", "0 A up"], Step(_other));
+        _other.Post(PadButton.Action3, false);
+        Step(_other, Vector2.UnitY);
+        Pads.Detach(_other);
+        Assert.Equal(["1 Circle1 0 0"], Step(_other));
+    }
+
+    [Fact]
+    public void APadThatOnlyLiesThereIsNobodys()
+    {
+        Pads.Detach(_pad);
+        Pads.Attach(_other);
+        Step(_other);
+        Pads.Attach(_pad);
+        Assert.Equal(["0 Circle3 0 1"], Step(_pad, Vector2.UnitY));
     }
 
     [Fact]

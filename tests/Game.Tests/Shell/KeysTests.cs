@@ -110,11 +110,24 @@ public class KeysTests
         game.Until(() => UI_AutoMove.AutoMove);
         game.Press(Key.G);
         game.Until(() => !UI_AutoMove.AutoMove);
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        Assert.True(RunsAfterY());
+        Assert.False(RunsAfterY());
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
         game.UntilScreen(Name_UI.UI_ChatBubble);
         game.PressUntil(Key.Enter, () => Interface.IsTyping);
         game.Press(Key.G, 1);
         Assert.False(UI_AutoMove.AutoMove);
+
+        bool RunsAfterY()
+        {
+            pad.Post(PadButton.Action4, true);
+            game.Frames(3);
+            pad.Post(PadButton.Action4, false);
+            game.Frames(3);
+            return UI_AutoMove.AutoMove;
+        }
     }
 
     [Fact]

@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Kazro.Client.Presentation;
 
 /// <summary>
 /// Writes on a button of the battle what works it: its key, its name on a pad while one is used, and nothing for fingers.
 /// </summary>
-public sealed class KeyCap : Component
+public sealed partial class KeyCap : Component
 {
     public string key = "", pad = "";
     public Label uiLabel_key;
@@ -22,10 +24,17 @@ public sealed class KeyCap : Component
         }
     }
 
+    static bool IsByPad => Pads.InHand != Pads.None;
+
+    /// <summary>Of "{E キー|A ボタン}" in a text leaves the words for keyboard and screen, or those for a pad.</summary>
+    public static string NameKeys(string text) => Choice().Replace(text, IsByPad ? "$2" : "$1");
+
     protected override void Update()
     {
-        bool byPad = Pads.Active != Pads.None && Pads.Active.Name != TouchControls.DeviceName;
-        uiLabel_key.Text = byPad ? pad : IsByFinger ? "" : key;
+        uiLabel_key.Text = IsByPad ? pad : IsByFinger ? "" : key;
         GLMisc.SetActive(uiObj_cap, uiLabel_key.Text.Length > 0);
     }
+
+    [GeneratedRegex(@"\{(.*?)\|(.*?)\}")]
+    private static partial Regex Choice();
 }

@@ -7,7 +7,8 @@ public abstract partial class UIBase
     Vector2 _lastAxis;
 
     protected virtual void callBack_Release_A(int in_index) { }
-    protected virtual void callBack_Release_B(int in_index) { }
+    /// <summary>Goes back, as the back key does, while the pad doesn't steer a character.</summary>
+    protected virtual void callBack_Release_B(int in_index) { if (Interface.KeysMoveSelection) UIMgr.CloseTopUI(); }
     protected virtual void callBack_Release_X(int in_index) { }
     protected virtual void callBack_Release_Y(int in_index) { }
     protected virtual void callBack_Axis_up(int in_index) { }

@@ -66,6 +66,9 @@ public sealed partial class WorldTargetInput : Component
         // A pad takes over; a touch of the screen brings its controls back.
         if (_touchMgr is { Works: true } && active != Pads.None && (active != _touchMgr.Device || !_canInput))
             _touchMgr.Works = false;
+        // What was held on a pad that is gone is let go.
+        foreach (Player player in _players)
+            if (player.Device is { IsAttached: false }) player.Bind(null);
         if (!_canInput) return;
         if (_touchMgr is { Works: true })
         {
@@ -74,7 +77,10 @@ public sealed partial class WorldTargetInput : Component
             return;
         }
         for (int i = 0; i < Pads.Attached.Count; i++)
-            if (Pads.Attached[i] != _touchMgr?.Device && GetPlayerByDevice(Pads.Attached[i]) is { } player) UpdatePlayer(player);
+        {
+            Pad pad = Pads.Attached[i];
+            if (pad.WasUsed && pad != _touchMgr?.Device && GetPlayerByDevice(pad) is { } player) UpdatePlayer(player);
+        }
     }
 
     void UpdatePlayer(Player player)

@@ -35,7 +35,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     string _shown = "";
     int _cursor, _anchor, _first;
     float _blink;
-    bool _isPrepared, _isTelling, _isTyping;
+    bool _isPrepared, _isTelling, _isTyping, _isPadHeld;
 
     public string Value { get => _value; set => Set(value, true); }
     /// <summary>Sets the value without telling anybody.</summary>
@@ -107,7 +107,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     internal void BeginTyping()
     {
         if (_isTyping) return;
-        _isTyping = true;
+        _isTyping = _isPadHeld = true;
         _anchor = _cursor = _value.Length;
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
@@ -223,6 +223,15 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     void IMoves.Step(float seconds)
     {
+        bool wasPadHeld = _isPadHeld;
+        _isPadHeld = Pads.InHand.IsAnyDown;
+        if (_isPadHeld && !wasPadHeld)
+        {
+            // Its buttons write nothing: they lead out of the field.
+            Interface.AcceptedIn = Clock.Frame;
+            EndTyping();
+            return;
+        }
         bool wasOn = _blink < BlinkSeconds;
         _blink = (_blink + seconds) % (BlinkSeconds * 2);
         if (wasOn != _blink < BlinkSeconds || Input.Composition != _composed) Refresh();

@@ -72,8 +72,9 @@ public sealed class TouchControls : Component
         ContentForAll?.Active = Works || WakesWhenTouched;
         if (!Works)
         {
-            if (!WakesWhenTouched || !IsTouched()) return;
+            if (!WakesWhenTouched || !IsUsed()) return;
             Works = true;
+            _spent.Clear();  // the key that has woken them acts
         }
         Vector2 left = Stick is { IsHeld: true } ? Stick.Value : WayOfKeys();
         Device.PostSticks(left, WayOfDrags() is var dragged && dragged != default ? dragged : TurnOfKeys());
@@ -83,10 +84,13 @@ public sealed class TouchControls : Component
             if (!IsShown(binding.Button)) Device.Post(binding.Button, IsKeyDown(binding.Button));
     }
 
-    static bool IsTouched()
+    bool IsUsed()
     {
         foreach (Touch touch in Input.Touches)
             if (touch.Phase == TouchPhase.Began) return true;
+        if (Interface.IsTyping) return false;
+        foreach (KeyBinding binding in Keys)
+            if (Input.WasPressed(binding.Key)) return true;
         return WayOfKeys() != default;
     }
 

@@ -34,8 +34,8 @@ public sealed class UI_AutoMove : UIBase
 
     protected override void OnCreated()
     {
-        _signals.Listen<Signal_Input__KeyPress>((_, _) => DeactiveAuto(false));
-        _signals.Listen<Signal_Input__KeyRelease>((_, _) => DeactiveAuto(false));
+        _signals.Listen<Signal_Input__KeyPress>(callBack_key);
+        _signals.Listen<Signal_Input__KeyRelease>(callBack_key);
         _signals.Listen<Signal_Input__LStickMove>(callBack_stickMove);
         _signals.Listen<Signal_UI__worldCovered>(() =>
         {
@@ -63,6 +63,12 @@ public sealed class UI_AutoMove : UIBase
         if (UI_TaskCompass.NowTraceUniId == _lastTimeTraceId) return;
         _lastTimeTraceId = UI_TaskCompass.NowTraceUniId;
         Refresh();
+    }
+
+    // Y works the button itself.
+    void callBack_key(int index, string key)
+    {
+        if (key != nameof(ControlButton.Y)) DeactiveAuto(false);
     }
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)

@@ -57,7 +57,9 @@ public sealed class UI_ScenarioText : UIBase
             UIMgr.CmdUI<UICmd_CloseUI>.Send(PrefabName);
         }
         string key = LineAt(Now - _timeBeginShow);
-        if (key != _shown) uiLabel_text.Text = (_shown = key).Length == 0 ? "" : Localization.Get(key).Replace('^', '\n');
+        if (key == _shown) return;
+        _shown = key;
+        uiLabel_text.Text = key.Length == 0 ? "" : KeyCap.NameKeys(Localization.Get(key)).Replace('^', '\n');
     }
 
     /// <summary>Forgets the lines that are over.</summary>

@@ -129,7 +129,7 @@ public sealed class UI_Tutorial : UIBase
     {
         if (RecursiveFindChild(top, node) is not { } target) return;
         uiHighlightCollider.Object.Active = true;
-        uiObj_visualContent.Active = target.Object.IsActiveInTree;
+        uiObj_visualContent.Active = _ui is null || target.Object.IsActiveInTree;
         _transHighlight = target;
         _highlightNodeOriLayer = target.Object.Layer;
         Panel? panel = target.Object.GetComponent<Panel>();
@@ -196,7 +196,7 @@ public sealed class UI_Tutorial : UIBase
         PlaceFrame();
         if (_textCache.Length == 0) return;
         uiObj_text.Active = true;
-        uiLabel_text.Text = Localization.Get(_textCache).Replace('^', '\n');
+        uiLabel_text.Text = KeyCap.NameKeys(Localization.Get(_textCache)).Replace('^', '\n');
         Vector2 paper = uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
         uiTrans_next.Object.Active = _anyKeyContinue;
         GLMisc.SetLocalXY(uiTrans_next, paper.X / 2 - 42, 32 - paper.Y / 2);
@@ -217,6 +217,8 @@ public sealed class UI_Tutorial : UIBase
     {
         base.Update();
         if (Target is not { } target) return;
+        // A pad's player sees no stick to point at, and reads of his own.
+        GLMisc.SetActive(uiTrans_highLight.Object, target.Object.IsActiveInTree);
         if (target.Position != _lastTransHighlightPos || WidgetBounds.Of(target, target).Size != _lastTransHighlightSize)
             PlaceText();
         if (!uiObj_visualContent.Active && target.Object.IsActiveInTree && _ui is not { InAnimation: true })
