@@ -28,7 +28,7 @@ static class Arrows
         {
             // A tap, and the pause between two, can be shorter than a frame.
             bool wasPressed = Input.WasPressed(key);
-            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button) || IsPushed(direction)) way = direction;
+            if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button) || IsPushed(direction)) way = direction;
             isNew |= wasPressed;
         }
         isNew |= way != _held;
@@ -42,7 +42,7 @@ static class Arrows
 
     static bool IsPushed(Vector2 way)
     {
-        Vector2 stick = Pads.Active.LeftStick;
+        Vector2 stick = Pads.InHand.LeftStick;
         float ahead = Vector2.Dot(stick, way);
         return ahead > Push && ahead * ahead * 2 > stick.LengthSquared();  // rather there than aside
     }
