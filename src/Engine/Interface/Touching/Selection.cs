@@ -73,9 +73,8 @@ static class Selection
         if (!_usesKeys) return;
         bool byKey = !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
         bool byPad = _wasPadDown && !wasPadDown;
-        bool hasGone = GoWhereItBelongs(atOnce: byKey || byPad || way != default);
         // Nobody presses or leaves what he hasn't seen framed, such as what he has clicked before.
-        if (hasGone || !usedKeys && _isInReach && Interface.Page is not null)
+        if (GoWhereItBelongs(atOnce: byKey || byPad || way != default) || !usedKeys && _isInReach && Interface.Page is not null)
         {
             Interface.AcceptedIn = Clock.Frame;
             return;
