@@ -24,8 +24,7 @@ public sealed class CityButtonTests
         game.Until(() => !game.IsOpen(Name_UI.UI_LevelQuit));
 
         game.Win();
-        game.Press(Key.Escape);
-        game.UntilCity();
+        game.LeaveResult();
         game.Click("uiObj_btnClose");
         game.Click("Story");
         game.UntilScreen(Name_UI.UI_ItemReward);

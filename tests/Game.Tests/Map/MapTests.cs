@@ -125,14 +125,12 @@ public sealed class MapTests
         game.Enter(level);
         game.Fall();
         game.UntilResultGivingUp();
-        game.Press(Key.Escape);
-        game.UntilCity();
+        game.LeaveResult();
         Assert.Equal(place, Assert.Single(Open()).positionID);
 
         game.Enter(level);
         game.Win();
-        game.Press(Key.Escape);
-        game.UntilCity();
+        game.LeaveResult();
         for (int time = 0; time < 2; time++)
         {
             Assert.Empty(Open());
@@ -198,8 +196,7 @@ public sealed class MapTests
         {
             game.Enter(level);
             game.Win();
-            game.Press(Key.Escape);
-            game.UntilCity();
+            game.LeaveResult();
         }
     }
 

@@ -33,8 +33,7 @@ public sealed class TaleTests
         Assert.Equal(EnumTaleStatus.Processing, Tales.GetTaleStatus(tale, -1));
         game.Enter(level);
         game.Win();
-        game.Press(Key.Escape);
-        game.UntilCity();
+        game.LeaveResult();
         PutAwayDetail(game);
         Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
         Travel(game, 1);
