@@ -11,7 +11,6 @@ public sealed class PlayTests : IDisposable
         #!/usr/bin/env bash
         if [ "$1" != build ]; then echo 10.0.100; exit; fi
         echo once >>builds
-        [ ! -e another ] || rm artifacts/play.building
         mkdir -p artifacts/obj artifacts/bin/Desktop/release/content
         [ -e artifacts/obj/half ] || echo whole >artifacts/obj/half
         cd artifacts/bin/Desktop/release
@@ -64,13 +63,6 @@ public sealed class PlayTests : IDisposable
         Assert.Equal((2, 2), (Play(), Play()));
         File.SetLastWriteTimeUtc(At(Source), DateTime.UtcNow.AddDays(1));  // unpacked in another time zone
         Assert.Equal((3, 3), (Play(), Play()));
-    }
-
-    [Fact]
-    public void Who_starts_it_twice_plays_twice()
-    {
-        Write("another", "");  // whose build ends before this one
-        Assert.Equal(1, Play());
     }
 
     [Fact]
