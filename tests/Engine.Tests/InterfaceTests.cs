@@ -423,6 +423,19 @@ public class InterfaceTests : IDisposable
         Expect(framed < 0 ? [] : [$"{framed} clicked"]);
     }
 
+    [Fact]
+    public void A_key_presses_nothing_again_that_was_clicked_and_never_framed()
+    {
+        Interface.Page = _screen;
+        AddButton("pay", default);
+        Frame();
+        Tap(default);
+        Press(Key.Enter);
+        Expect("pay clicked");
+        Press(Key.Enter);
+        Expect("pay clicked");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -11,7 +11,7 @@ static class Arrows
     /// <summary>What takes more of the window is the ground behind a page, for the mouse to click it away.</summary>
     const float Ground = 0.9f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
-    const float OffScreen = 1e5f;
+    public const float OffScreen = 1e5f;
 
     static readonly (Key Key, PadButton Button, Vector2 Way)[] All =
     [
@@ -30,7 +30,7 @@ static class Arrows
         {
             // A tap, and the pause between two, can be shorter than a frame.
             bool wasPressed = Input.WasPressed(key);
-            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button) || IsPushed(direction)) way = direction;
+            if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button) || IsPushed(direction)) way = direction;
             isNew |= wasPressed;
         }
         isNew |= way != _held;
@@ -44,7 +44,7 @@ static class Arrows
 
     static bool IsPushed(Vector2 way)
     {
-        Vector2 stick = Pads.Active.LeftStick;
+        Vector2 stick = Pads.InHand.LeftStick;
         float ahead = Vector2.Dot(stick, way);
         return ahead > Push && ahead * ahead * 2 > stick.LengthSquared();  // rather there than aside
     }
