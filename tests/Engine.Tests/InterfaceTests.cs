@@ -260,6 +260,13 @@ public class InterfaceTests : IDisposable
         pad.Post(PadButton.Down, true);  // who has no keyboard in hand gets out of it too
         Frame();
         Assert.False(Interface.IsTyping);
+        pad.Post(PadButton.Down, false);
+
+        // A click begins anew where it is still selected. The back key ends that, and is for nobody else.
+        Tap(default);
+        Assert.True(Interface.IsTyping);
+        Input.PostKey(Key.Escape, true);
+        Assert.False(Interface.IsTyping || Input.WasPressed(Key.Escape));
     }
 
     [Fact]
@@ -416,6 +423,19 @@ public class InterfaceTests : IDisposable
         Expect(framed < 0 ? [] : [$"{framed} clicked"]);
     }
 
+    [Fact]
+    public void A_key_presses_nothing_again_that_was_clicked_and_never_framed()
+    {
+        Interface.Page = _screen;
+        AddButton("pay", default);
+        Frame();
+        Tap(default);
+        Press(Key.Enter);
+        Expect("pay clicked");
+        Press(Key.Enter);
+        Expect("pay clicked");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -493,9 +513,11 @@ public class InterfaceTests : IDisposable
     [Fact]
     public void ArrowsLeadOnRatherThanAsideOrOut()
     {
+        // A click on the ground closes a page.
+        Add<EventTrigger>("ground", default, new Vector2(1920, 1080)).Click.Add(() => _told.Add("closed"));
         AddButton("start", new Vector2(-600, 0));
         AddButton("aside", new Vector2(-500, -200));
-        AddButton("ahead", new Vector2(100, 0));
+        AddButton("ahead", new Vector2(-200, 0));
         AddChoice("home", new Vector2(800, 450), FirstChoice.Kind.WayOut, _screen);
         Frame();
         Press(Key.Right, Key.Right, Key.Right, Key.Enter, Key.Up, Key.Enter);

@@ -61,13 +61,17 @@ public sealed partial class UIPlayerNameMgr
         for (int i = 0; i < BubbleSign.Hanging.Count; i++)
         {
             Transform sign = BubbleSign.Hanging[i].Transform;
-            Bounds own = WidgetBounds.Of(sign, sign);
+            if (world.WorldToScreen(sign.Position).Z is not (> 0 and < FarthestName)) continue;
             // They face the camera: two corners are enough.
-            Vector3 low = world.WorldToScreen(sign.ToWorldPoint(own.Min)), high = world.WorldToScreen(sign.ToWorldPoint(own.Max));
-            if (low.Z is > 0 and < FarthestName) _signs.Add(new Bounds(OnBars(low), OnBars(high)));
-        }
+            Bounds own = WidgetBounds.Of(sign, sign);
+            _signs.Add(new Bounds(OnBars(own.Min), OnBars(own.Max)));
 
-        Vector3 OnBars(Vector3 seen) => uiTrans_Add.ToLocalPoint(screen.ScreenToWorld(seen / scale)) with { Z = 0 };
+            Vector3 OnBars(Vector3 corner)
+            {
+                Vector3 seen = world.WorldToScreen(sign.ToWorldPoint(corner)) / scale;
+                return uiTrans_Add.ToLocalPoint(screen.ScreenToWorld(seen)) with { Z = 0 };
+            }
+        }
     }
 
     /// <summary>A few bars each frame: whether their heads are behind a wall.</summary>

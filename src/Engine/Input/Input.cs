@@ -64,6 +64,9 @@ public static class Input
         else if (Down.Remove(key)) Notify.All("key released", KeyReleased, key);
     }
 
+    /// <summary>Whoever hears that the key is pressed can take it: nobody else finds it pressed.</summary>
+    internal static void Take(Key key) => Pressed.Remove(key);
+
     public static void PostMouse(Vector2 position)
     {
         MousePosition = position;

@@ -59,9 +59,9 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
         {
             T? value = JsonSerializer.Deserialize<T>(Text(field), Wire.Json);
             if (value == null || value is IList list && list.Contains(null)) throw new JsonException();
-            return value is ICollection { Count: > MostEntries and int count }
-                ? throw new Refusal(Code.BadRequest, $"field {field} has {count} entries")
-                : value;
+            if (value is ICollection { Count: > MostEntries and int count })
+                throw new Refusal(Code.BadRequest, $"field {field} has {count} entries");
+            return value;
         }
         catch (JsonException)
         {

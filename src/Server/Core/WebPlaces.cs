@@ -3,8 +3,8 @@ using Microsoft.AspNetCore.Connections;
 namespace Kazro.Server;
 
 /// <summary>
-/// Who is connected to the web port. Strangers cut off no player: each kind has places of its own, where the oldest connection
-/// makes room.
+/// Who is connected to the web port. Strangers cut off no player: each kind has places of its own, where the connection that
+/// nothing was done for in the longest time makes room.
 /// </summary>
 sealed class WebPlaces
 {
@@ -29,15 +29,15 @@ sealed class WebPlaces
     public void Recognise(HttpContext player)
     {
         ConnectionContext connection = player.Features.Get<ConnectionContext>()!;
-        lock (_lock) if (_strangers.Remove(connection)) Add(_players, connection);
+        lock (_lock) if (_strangers.Remove(connection) || _players.Remove(connection)) Add(_players, connection);
     }
 
     static void Add(List<ConnectionContext> places, ConnectionContext connection)
     {
         places.Add(connection);
         if (places.Count <= Most) return;
-        ConnectionContext oldest = places[0];
+        ConnectionContext idle = places[0];
         places.RemoveAt(0);
-        oldest.Abort();
+        idle.Abort();
     }
 }

@@ -26,7 +26,7 @@ public sealed class LostAnswerTests
 
         game.Open<UI_Shop>();
         for (int i = 0; i < 2; i++)  // two honest purchases stay two
-            Loses("/shop/purchase", Gold, -500, () => Press("shop_1", "uiObj_btnBuy"));
+            Loses("/shop/purchase", Gold, -500, () => Press("shop_1", "Buy"));
         game.CloseAll();
 
         game.Open<UI_Gacha>();
@@ -58,7 +58,7 @@ public sealed class LostAnswerTests
         ProtoData_Trade__soldList lot = game.Ask<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl(),
             4, 2, 1, "", 1).DATA!.list![0];
         market.CallBack_showBuyUI(lot);
-        Loses("/trade/buygood", TradePoint, -lot.price * lot.itemNum, () => Press("uiObj_btnBuy"));
+        Loses("/trade/buygood", TradePoint, -lot.price * lot.itemNum, () => Press("Buy"));
         Loses("/trade/shelfgood/", 103, -3,
             () => market.CallBack_sell(game.Master.PackageSubSystem.GetItemOfCsvId(103), 3, 300, 1));
         Assert.Single(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!);

@@ -22,7 +22,7 @@ sealed partial class Life
     public void Buy()
     {
         int gold = game.Master.Gold;
-        Visit("GoShop", "shop_1", "uiObj_btnBuy");
+        Visit("GoShop", "shop_1", "Buy");
         Until(() => game.Master.Gold < gold);
         Note("a purchase");
     }

@@ -63,7 +63,7 @@ public static class Hud
     /// <summary>
     /// The length of a character's bar: the most HP with which it was first seen, and more while a buff gives more.
     /// </summary>
-    public static long FirstMaxHp(Dictionary<int, long> seen, int id, long maxHp)
+    public static long BarLength(Dictionary<int, long> seen, int id, long maxHp)
     {
         seen.TryAdd(id, Math.Max(maxHp, 1));
         return Math.Max(seen[id], maxHp);

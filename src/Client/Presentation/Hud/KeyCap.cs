@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Kazro.Client.Presentation;
 
 /// <summary>
-/// Writes on a button of the battle what works it: its key, its name on a pad while one is used, and nothing for fingers.
+/// Writes on a button of the battle or the street what works it: its key, its name on a pad in use, and nothing for fingers.
 /// </summary>
 public sealed partial class KeyCap : Component
 {
@@ -35,6 +35,6 @@ public sealed partial class KeyCap : Component
         GLMisc.SetActive(uiObj_cap, uiLabel_key.Text.Length > 0);
     }
 
-    [GeneratedRegex(@"\{(.*?)\|(.*?)\}")]
+    [GeneratedRegex(@"\{([^{}|]*)\|([^{}|]*)\}")]
     private static partial Regex Choice();
 }

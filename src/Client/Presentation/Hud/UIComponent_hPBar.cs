@@ -33,7 +33,7 @@ public sealed class UIComponent_hPBar : UIComponentBase
         if (Hud.Battle?.GetValidCombater(character) is not { } combater) return;
         // A bar would give away one who hides.
         GLMisc.SetActive(uiObj_bar, !combater.Cloaking && model.InShow);
-        if (_slide.Set((float)combater.Hp / Hud.FirstMaxHp(_dictmaxHp, row.ID, combater.MaxHp)))
+        if (_slide.Set((float)combater.Hp / Hud.BarLength(_dictmaxHp, row.ID, combater.MaxHp)))
         {
             uiSprite_hp.FillAmount = _slide.Target;
             uiSprite_fade.FillAmount = _slide.Trail;

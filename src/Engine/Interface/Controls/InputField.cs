@@ -152,6 +152,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         bool isCommand = Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl) || Input.IsDown(Key.LeftSuper)
             || Input.IsDown(Key.RightSuper);
         bool extends = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
+        // The back key takes back what is being composed, or ends the typing. The page stays.
+        if (key == Key.Escape) Input.Take(key);
         // While text is being composed, keys belong to the input method.
         if (Input.Composition.Length > 0) return;
         switch (key)
@@ -171,6 +173,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
                 Submit.Invoke(_value);
                 if (Selection.HasFrame) EndTyping();
                 break;
+            case Key.Escape when Selection.HasFrame: EndTyping(); break;
+            case Key.Escape: IsSelected = false; break;
         }
     }
 
@@ -210,7 +214,13 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         return place;
     }
 
-    public void OnPress(bool pressed) { if (pressed) Point(false); }
+    public void OnPress(bool pressed)
+    {
+        if (!pressed) return;
+        BeginTyping();  // keys may have framed it before
+        Point(false);
+    }
+
     public void OnDrag(Vector2 delta) => Point(true);
 
     void Point(bool extends)

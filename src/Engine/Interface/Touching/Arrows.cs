@@ -8,8 +8,10 @@ static class Arrows
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
     /// <summary>How far the stick must be pushed to be an arrow.</summary>
     const float Push = 0.5f;
+    /// <summary>What takes more of the window is the ground behind a page, for the mouse to click it away.</summary>
+    const float Ground = 0.9f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
-    const float OffScreen = 1e5f;
+    public const float OffScreen = 1e5f;
 
     static readonly (Key Key, PadButton Button, Vector2 Way)[] All =
     [
@@ -28,7 +30,7 @@ static class Arrows
         {
             // A tap, and the pause between two, can be shorter than a frame.
             bool wasPressed = Input.WasPressed(key);
-            if (wasPressed || Input.IsDown(key) || Pads.Active.IsDown(button) || IsPushed(direction)) way = direction;
+            if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button) || IsPushed(direction)) way = direction;
             isNew |= wasPressed;
         }
         isNew |= way != _held;
@@ -42,7 +44,7 @@ static class Arrows
 
     static bool IsPushed(Vector2 way)
     {
-        Vector2 stick = Pads.Active.LeftStick;
+        Vector2 stick = Pads.InHand.LeftStick;
         float ahead = Vector2.Dot(stick, way);
         return ahead > Push && ahead * ahead * 2 > stick.LengthSquared();  // rather there than aside
     }
@@ -56,7 +58,8 @@ static class Arrows
         float least = float.MaxValue, leastInLine = float.MaxValue;
         HitBox? from = start?.GetComponent<HitBox>();
         Rect place = from?.Pixels ?? new Rect();
-        Vector2 middle = from is null ? GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
+        Vector2 screen = GameLoop.Platform.ScreenSize;
+        Vector2 middle = from is null ? screen * (new Vector2(0.5f, 0.5f) - way / 2) : place.Center;
         ScrollView? list = start?.GetComponentAbove<ScrollView>();
         bool isWayOut = IsWayOut(start);
         // The arrows along it are a slider's own: the others must lead away from it.
@@ -67,6 +70,7 @@ static class Arrows
                 SceneObject o = panel.Content[at].Transform.Object;
                 if (!CanChoose(o) || o.GetComponent<HitBox>() is not { } box) continue;
                 Rect there = box.Pixels;
+                if (there.Width * there.Height > screen.X * screen.Y * Ground) continue;
                 float ahead = Vector2.Dot(there.Center - middle, way), aside = (there.Center - middle - ahead * way).Length();
                 bool isInLine = aside <= Across(there, way) + Across(place, way);
                 // Nobody leaves by an arrow to the side: up and down lead to the ways out, wherever they are, and back.
@@ -80,8 +84,8 @@ static class Arrows
                     leastInLine = distance;
                     inLine = o;
                 }
-                // What another arrow rather leads to comes last.
-                if (!isInLine && aside > ahead * 1.5f) distance += OffScreen;
+                // What another arrow rather leads to comes last. From a way out the top of the page comes first.
+                if (!isInLine && !isWayOut && aside > ahead * 1.5f) distance += OffScreen;
                 if (distance >= least) continue;
                 least = distance;
                 best = o;

@@ -17,9 +17,6 @@ public sealed class FirstChoice : Component
         WayOut,
     }
 
-    /// <summary>Pixels, more than between any two things in sight.</summary>
-    const float OffScreen = 1e5f;
-
     public Kind kind;
 
     /// <summary>Since it appeared; from then on the player moves the frame.</summary>
@@ -54,7 +51,7 @@ public sealed class FirstChoice : Component
             if (choices[i] is not FirstChoice { IsRunning: true } choice || !choice.Transform.IsBelow(page.Transform)) continue;
             if (choice.Button is not { } button) continue;
             Vector2 at = button.Pixels.Center;
-            float rank = (int)choice.kind * OffScreen + at.X - at.Y * 3;
+            float rank = (int)choice.kind * Arrows.OffScreen + at.X - at.Y * 3;
             if (rank >= least || !button.IsInReach) continue;
             least = rank;
             first = choice;

@@ -52,13 +52,13 @@ static class Selection
 
     static void TakeKeys(float seconds)
     {
-        bool wasTyping = _wasTyping, wasPadDown = _wasPadDown;
+        bool wasTyping = _wasTyping, wasPadDown = _wasPadDown, usedKeys = _usesKeys;
         _wasTyping = Interface.IsTyping;
-        _wasPadDown = Pads.Active.IsDown(PadButton.Action1);
+        _wasPadDown = Pads.InHand.IsDown(PadButton.Action1);
         Interface.IsConfirmed = false;
         // The Enter that ended typing presses nothing.
         if (wasTyping || _wasTyping) return;
-        _usesKeys |= Input.WasAnyPressed || Pads.Active is { IsAnyDown: true, Name: not TouchControls.DeviceName };
+        _usesKeys |= Input.WasAnyPressed || Pads.InHand.IsAnyDown;
         if (!Interface.TakesKeys) return;
         if (!Interface.KeysMoveSelection)
         {
@@ -73,9 +73,9 @@ static class Selection
         if (!_usesKeys) return;
         bool byKey = !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
         bool byPad = _wasPadDown && !wasPadDown;
-        if (GoWhereItBelongs(atOnce: byKey || byPad || way != default))
+        // Nobody presses or leaves what he hasn't seen framed, such as what he has clicked before.
+        if (GoWhereItBelongs(atOnce: byKey || byPad || way != default) || !usedKeys && _isInReach && Interface.Page is not null)
         {
-            // Nobody presses or leaves what he hasn't seen framed.
             Interface.AcceptedIn = Clock.Frame;
             return;
         }

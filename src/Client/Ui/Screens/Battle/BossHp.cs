@@ -89,7 +89,7 @@ public sealed class BossHp : Component
         }
         updateBarSwitch();
         if (Hud.Battle?.GetValidCombater(_bossSerial) is not { Data: var row } boss) return;
-        long total = Hud.FirstMaxHp(_dictmaxHp, row.ID, boss.MaxHp);
+        long total = Hud.BarLength(_dictmaxHp, row.ID, boss.MaxHp);
         uiLabel_name.Text = row.name;
         _attackType = row.attackType;
         UpdateAttackBonusState(Hud.OnStage);

@@ -59,7 +59,7 @@ public sealed class UI_PlayerHP : BattleBlock
         if (!Hud.HasInput || Hud.OnStage is not { Data: { } row } character) return;
         Hud.ShowTrait(uiSprite_fate, row.attackType);
         if (Hud.Battle?.GetManualCombatTeam()?.GetCombater(character) is not { } combater) return;
-        long max = Hud.FirstMaxHp(_dictmaxHp, row.ID, combater.MaxHp);
+        long max = Hud.BarLength(_dictmaxHp, row.ID, combater.MaxHp);
         if (_written != (combater.Hp, max)) uiLabel_hp.Text = $"{combater.Hp}/{max}";
         _written = (combater.Hp, max);
         float ratio = (float)combater.Hp / max;

@@ -16,8 +16,6 @@ public sealed class UI_CityNearPlayer : UIBase
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_CityNearPlayer__SetContent)(players =>
         uiCtrl_nearPlayer.RefreshData(_nearPlayerList = players)));
 
-    protected override void callBack_Release_B(int in_index) => closeMe();
-
     protected override void OnCreated()
     {
         base.OnCreated();

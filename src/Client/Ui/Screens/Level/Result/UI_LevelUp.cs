@@ -42,7 +42,6 @@ public sealed class UI_LevelUp : UIBase
     }
 
     protected override void callBack_Release_A(int in_index) => CB_click();
-    protected override void callBack_Release_B(int in_index) => CB_click();
 
     void cmd_SetContent(Character in_char, int in_preLevel, int in_nowLevel)
     {
