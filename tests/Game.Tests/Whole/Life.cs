@@ -84,6 +84,7 @@ sealed partial class Life(RealGame game, Action<string> diary)
         if (ByKeys && name is not ("Auto" or "Assist"))
         {
             if (name == "Menu") game.Press(Key.Tab);
+            else if (name == "GoOn") game.Press(Key.Enter);  // any key does
             else if (!game.PressFramed(name)) return false;
             game.Seconds(Leisure);
             return true;
