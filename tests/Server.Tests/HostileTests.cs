@@ -177,7 +177,8 @@ public sealed class HostileTests : IDisposable
         await Ask();
         List<TestSocket> strangers = [];
         for (int i = 0; i < 300; i++) strangers.Add(new TestSocket(new Uri(_server.Server.DirectoryAddress).Authority));
-        Assert.Null(strangers[0].Read());
+        // Which of them goes first is up to the server's threads.
+        Assert.True(SpinWait.SpinUntil(() => strangers.Exists(static stranger => stranger.IsClosed), TimeSpan.FromMinutes(1)));
         await Ask();
         Assert.Equal(1, connections);
         strangers.ForEach(stranger => stranger.Dispose());

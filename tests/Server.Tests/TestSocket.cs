@@ -98,5 +98,8 @@ sealed class TestSocket : IDisposable
         throw new TimeoutException($"no {typeof(T).Name} came");
     }
 
+    /// <summary>The server has closed the connection, and there is nothing left to read.</summary>
+    public bool IsClosed => _client.Client.Poll(0, SelectMode.SelectRead) && _client.Available == 0;
+
     public void Dispose() => _client.Dispose();
 }
