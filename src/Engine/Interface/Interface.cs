@@ -34,8 +34,12 @@ public static class Interface
     /// In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.
     /// </summary>
     public static bool IsConfirmed { get; internal set; }
-    /// <summary>The frame in which a key or pad button last showed or pressed what is framed: it is for nobody else.</summary>
-    public static int AcceptedIn { get; internal set; }
+    /// <summary>In this frame a key or pad button has shown or pressed what is framed: it is for nobody else.</summary>
+    public static bool HasAccepted => AcceptedIn == Clock.Frame;
+    internal static int AcceptedIn { get; set; }
+    /// <summary>In this frame a pad button has led out of an input field: it does nothing else.</summary>
+    public static bool HasLeftField => LeftFieldIn == Clock.Frame;
+    internal static int LeftFieldIn { get; set; }
 
     /// <summary>A touch is let go: what it came down on, and whether it clicks that. Before the object itself is told.</summary>
     public static event Action<SceneObject?, bool>? TouchEnding;

@@ -43,6 +43,8 @@ public sealed partial class DCombatFramePlayer
         ControlButton button = ControlButton.Void;
         if (key.Length > 0 && !Enum.TryParse(key, true, out button) || button > ControlButton.RS) return;
         if (Steer(index) is not { } player || button == ControlButton.Void) return;
+        // The press that ends the pause is no attack.
+        if (pressed && button == ControlButton.A && Interface.HasAccepted) return;
         if (pressed) _presses[(int)button] = (index, player.StateNum, false);
         else if (_presses[(int)button] is var (_, stateNum, _)) _presses[(int)button] = (index, stateNum, true);
         Singleton<DCombatManager>.Get().ManualAttack(player, (int)button, pressed);

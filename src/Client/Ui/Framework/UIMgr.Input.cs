@@ -69,8 +69,8 @@ public sealed partial class UIMgr
 
     void callBack_keyPress(int index, string key)
     {
-        // It came while a screen still opened, or pressed what is framed.
-        bool isSpent = IsProhibit() || key == nameof(ControlButton.A) && Interface.AcceptedIn == Clock.Frame;
+        // It came while a screen still opened, led out of a field, or pressed what is framed.
+        bool isSpent = IsProhibit() || Interface.HasLeftField || key == nameof(ControlButton.A) && Interface.HasAccepted;
         _pressedAt[key] = isSpent ? double.NegativeInfinity : Clock.RealTime;
         if (key == nameof(ControlButton.Start)) _askedAt = Clock.RealTime;
         AnyVisible(screen => screen.TakesKey(key, isPress: true));

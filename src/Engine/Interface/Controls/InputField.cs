@@ -238,7 +238,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (_isPadHeld && !wasPadHeld)
         {
             // Its buttons write nothing: they lead out of the field.
-            Interface.AcceptedIn = Clock.Frame;
+            Interface.LeftFieldIn = Clock.Frame;
             EndTyping();
             return;
         }
