@@ -25,6 +25,8 @@ public sealed class Pad(string name)
     public Vector2 LeftStick { get; private set; }
     public Vector2 RightStick { get; private set; }
 
+    /// <summary>Real time of the last press.</summary>
+    public double PressedAt { get; private set; } = double.NegativeInfinity;
     public bool IsAnyDown => _down != 0;
     public bool IsDown(PadButton button) => (_down & 1u << (int)button) != 0;
 
@@ -32,7 +34,9 @@ public sealed class Pad(string name)
     {
         if (IsDown(button) == down) return;
         _down ^= 1u << (int)button;
-        if (down) Pads.MarkUsed(this);
+        if (!down) return;
+        PressedAt = Clock.RealTime;
+        Pads.MarkUsed(this);
     }
 
     public void PostSticks(Vector2 left, Vector2 right)

@@ -90,6 +90,32 @@ public class LevelRoundTests
     }
 
     [Fact]
+    public void Whoever_still_fights_when_his_team_falls_pays_for_nothing()
+    {
+        using RealGame game = new("chapter1");
+        int gems = game.Master.Gem;
+        game.Enter(1101);
+        game.Fall();
+        game.Until(() => game.Shows("GiveUp"));
+        Vector2 revive = game.MiddleOf(ScreenSearch.Find("Revive")[0]);
+        for (int i = 0; i < 10; i++)
+        {
+            game.Touch(revive);
+            game.Seconds(0.2);
+        }
+        for (int i = 0; i < 10; i++) game.PressAtOnce(Key.E, 0.2);
+        Assert.True(game.IsOpen(Name_UI.UI_Respawn));
+        game.Seconds(0.5);
+        game.PressAtOnce(Key.E);
+        game.UntilScreen(Name_UI.UI_RespawnBuy);
+        game.Settle();
+        game.PressAtOnce(Key.E);
+        game.UntilNoScreen(Name_UI.UI_RespawnBuy);
+        game.Settle();
+        Assert.Equal(gems, game.Master.Gem);
+    }
+
+    [Fact]
     public void A_fallen_team_is_revived_for_gems_once_and_then_gives_up_and_follows_a_tip()
     {
         using RealGame game = new("chapter1");

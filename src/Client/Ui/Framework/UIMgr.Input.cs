@@ -8,7 +8,11 @@ public sealed partial class UIMgr
     /// the player can answer it: what he presses until then was meant for something else.
     /// </summary>
     const double Moment = 0.8;
+    /// <summary>Seconds without a press after which hands rest.</summary>
+    const double Rest = 0.4;
 
+    /// <summary>Whoever still presses hasn't seen yet what has appeared.</summary>
+    bool _waitsForRest;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
     double _askedAt = double.NegativeInfinity;
     /// <summary>Real time of each pad key's last press; long ago for one that means nothing to a screen.</summary>
@@ -43,6 +47,13 @@ public sealed partial class UIMgr
     /// <summary>For what appears by itself, whatever was pressed before.</summary>
     internal static void LetBeSeen() => Interface.DeafUntil = Clock.RealTime + Moment;
 
+    /// <summary>The same where a press costs something, or can't be taken back: the player must stop pressing first.</summary>
+    internal static void LetHandsRest()
+    {
+        LetBeSeen();
+        Me?._waitsForRest = true;
+    }
+
     void callBack_choosing(SceneObject chosen) => Ask(chosen.GetComponentAbove<UIBase>());
 
     /// <summary>A press on that screen may open another. In a story and on the way into the game it only says "go on".</summary>
@@ -65,6 +76,11 @@ public sealed partial class UIMgr
         Interface.Page = top is { GoesOn: false } ? top.Object : null;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
+        // A fight that goes on waits for nobody, nor does a page for what lies on a pad's trigger.
+        _waitsForRest &= Interface.IsDeaf && Interface.KeysMoveSelection;
+        if (!_waitsForRest) return;
+        bool isPressing = Input.WasAnyPressed || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Began);
+        Interface.DeafUntil = Math.Max(Interface.DeafUntil, (isPressing ? Clock.RealTime : Pads.InHand.PressedAt) + Rest);
     }
 
     void callBack_keyPress(int index, string key)

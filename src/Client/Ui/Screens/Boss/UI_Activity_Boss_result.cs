@@ -43,6 +43,7 @@ public sealed class UI_Activity_Boss_result : UIBase
     bool TurnTo(BossResultPage page)
     {
         if (page.Object.Active) return false;
+        UIMgr.LetHandsRest();
         foreach (BossResultPage each in (BossResultPage[])[uiScript_pageWin, uiScript_pageLoseGoon, uiScript_pageLoseEnd])
             each.Object.Active = each == page;
         if (LevelSwitchMgr.GetLevelContext() is { } run) page.Refresh(run);

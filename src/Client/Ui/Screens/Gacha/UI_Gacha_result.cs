@@ -321,6 +321,6 @@ public sealed partial class UI_Gacha_result : UIBase
     {
         UISound.Play("ui/Play_ui_mainmenu_click_se_21");
         closeMe();
-        UIMgr.LetBeSeen();  // who goes on quickly draws nothing more
+        UIMgr.LetHandsRest();  // who goes on quickly draws nothing more
     }
 }

@@ -86,7 +86,7 @@ public sealed class UI_Respawn : RespawnScreen
 
     void Offer(ProtoData_Level_respawnInfo info, GameData_Level level)
     {
-        UIMgr.LetBeSeen();
+        UIMgr.LetHandsRest();
         _respawnInfo = info;
         uiObj_content.Active = true;
         int item = PriceOf(level)!.itemId, held = GLMisc.GetMyItemNumber(item);
