@@ -436,6 +436,29 @@ public class InterfaceTests : IDisposable
         Expect("pay clicked");
     }
 
+    [Fact]
+    public void What_has_steered_a_character_moves_the_frame_only_once_it_was_let_go()
+    {
+        var pad = new Pad("Pad");
+        Pads.Attach(pad);
+        Interface.KeysMoveSelection = false;
+        pad.PostSticks(-Vector2.UnitX, default);
+        pad.Post(PadButton.Action1, true);
+        Frame();
+        pad.Post(PadButton.Action1, false);
+        SceneObject page = Interface.Page = AddWindow();
+        AddChoice("give up", new Vector2(-300, 0), null, page);
+        AddChoice("revive", new Vector2(300, 0), FirstChoice.Kind.Next, page);
+        Interface.KeysMoveSelection = true;
+        Frame(90);
+        Assert.Equal("revive", Interface.Selected?.Name);
+        pad.PostSticks(default, default);
+        Frame();
+        pad.PostSticks(-Vector2.UnitX, default);
+        Frame();
+        Assert.Equal("give up", Interface.Selected?.Name);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

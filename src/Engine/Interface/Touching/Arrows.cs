@@ -20,6 +20,11 @@ static class Arrows
     ];
     static Vector2 _held;
     static float _nextRepeat;
+    /// <summary>What is held has steered a character: it is no arrow before it was let go.</summary>
+    static bool _isSpent;
+
+    /// <summary>In this frame they are the character's.</summary>
+    public static void Spend() => _isSpent = true;
 
     /// <summary>Where the player goes in this frame, if anywhere. An arrow that he holds repeats itself.</summary>
     public static Vector2 Step(float seconds)
@@ -33,6 +38,8 @@ static class Arrows
             if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button) || IsPushed(direction)) way = direction;
             isNew |= wasPressed;
         }
+        _isSpent &= way != default && !isNew;
+        if (_isSpent) return default;
         isNew |= way != _held;
         _held = way;
         _nextRepeat = isNew ? FirstRepeat : _nextRepeat - seconds;
@@ -106,12 +113,14 @@ static class Arrows
 
     static bool IsWayOut(SceneObject? o) => o?.GetComponentBelow<FirstChoice>() is { kind: FirstChoice.Kind.WayOut };
 
-    static bool CanChoose(SceneObject o)
+    public static bool CanChoose(SceneObject o)
     {
+        // A text that scrolls is dragged.
+        if (o.GetComponent<ScrollView>() is not null) return false;
         foreach (Component component in o.ComponentList)
             if (component is IClickHandler or ITapHandler or InputField or Slider && component.IsRunning) return true;
         return false;
     }
 
-    public static void Forget() => _held = default;
+    public static void Forget() => (_held, _isSpent) = (default, false);
 }

@@ -64,6 +64,7 @@ static class Selection
         {
             // The other keys are the character's. The next page begins anew.
             History.Clear();
+            Arrows.Spend();
             if (_usesKeys) Set(null);
             Interface.IsConfirmed = Input.WasPressed(Key.Enter);
             return;
