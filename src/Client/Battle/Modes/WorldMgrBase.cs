@@ -66,6 +66,7 @@ public abstract partial class WorldMgrBase : Component
     /// <summary>The other stick turns the camera, as fast as the player likes it.</summary>
     protected static void Callback_RStickMove(int index, Vector2 dir)
     {
+        if (Interface.KeysMoveSelection) dir = default;  // on a page it moves the text
         float factor = 1 + Singleton<GameSettingManager>.Get().CameraManualRotFactor;
         Cradle.ChangeManualRotation(new Vector2(dir.Y, dir.X) * factor);
     }

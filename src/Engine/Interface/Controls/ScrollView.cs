@@ -16,6 +16,10 @@ public sealed class ScrollView : Component, IMoves
     const float Spring = 14;
     /// <summary>Units a second; what is slower stands still.</summary>
     const float SlowestGlide = 30;
+    /// <summary>Units a second, by keys or a stick pushed all the way.</summary>
+    const float KeySpeed = 1200;
+    /// <summary>How far the stick must be pushed: a worn one would move every list.</summary>
+    const float Push = 0.3f;
 
     /// <summary>Of the view, in layouts; the panel's clip region can be given instead.</summary>
     public Vector2 Size;
@@ -37,6 +41,9 @@ public sealed class ScrollView : Component, IMoves
     Vector4 _shownExtent;
 
     public Panel Panel => GetComponent<Panel>()!;
+    /// <summary>By keys, since what is framed was last pressed.</summary>
+    bool _wasPushed;
+
     public bool IsDragged { get; private set; }
     bool HasBars => VerticalBar != null || HorizontalBar != null;
 
@@ -73,6 +80,16 @@ public sealed class ScrollView : Component, IMoves
         if (ReferenceEquals(child, Transform)) return;
         Vector2 target = Inside(Position + Missing(child));
         if (target != Position) SpringMotion.Begin(Object, new Vector3(target, Transform.LocalPosition.Z), Spring);
+    }
+
+    /// <summary>Keys have scrolled it away: it is shown again before it is pressed.</summary>
+    internal bool BringsBack(Transform child)
+    {
+        bool wasPushed = _wasPushed;
+        _wasPushed = false;
+        if (!wasPushed || !Hides(child)) return false;
+        Reveal(child);
+        return true;
     }
 
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
@@ -212,6 +229,17 @@ public sealed class ScrollView : Component, IMoves
     protected override void OnDisabled() { InterfaceMotion.Remove(this); IsDragged = false; _speed = default; }
     protected override void OnStarted() => UpdateBars();
 
+    /// <summary>Page Up, Page Down, and the stick that turns the view elsewhere: a long text has nothing to frame.</summary>
+    static Vector2 PushOfKeys()
+    {
+        if (!Interface.KeysMoveSelection) return default;
+        Vector2 push = Pads.InHand.RightStick;
+        if (push.Length() < Push) push = default;
+        if (Input.IsDown(Key.PageUp)) push.Y = 1;
+        if (Input.IsDown(Key.PageDown)) push.Y = -1;
+        return push;
+    }
+
     void IMoves.Step(float seconds)
     {
         if (seconds <= 0) return;
@@ -219,6 +247,14 @@ public sealed class ScrollView : Component, IMoves
         {
             _speed = Vector2.Lerp(_speed, _dragged / seconds, 0.4f);
             _dragged = default;
+            return;
+        }
+        if (PushOfKeys() is var push && push != default && IsOnTop)
+        {
+            _speed = default;
+            _wheelTarget = null;
+            _wasPushed = true;
+            MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));
             return;
         }
         if (_wheelTarget is { } target)

@@ -131,13 +131,14 @@ static class Selection
         if (Arrows.Ahead(from, way) is { } next) GoTo(next);
     }
 
-    static bool IsInReach(SceneObject? o) => o?.GetComponent<HitBox>() is { IsInReach: true };
+    // A click on the ground of a page selects that too.
+    static bool IsInReach(SceneObject? o) => o?.GetComponent<HitBox>() is { IsInReach: true } && Arrows.CanChoose(o);
 
     static bool Accept()
     {
         if (Current is not { } o || !CanPress(o)) return false;
         Interface.AcceptedIn = Clock.Frame;
-        if (!FinalPress.IsRepeatedBy(null)) Press(o);
+        if (o.GetComponentAbove<ScrollView>()?.BringsBack(o.Transform) != true && !FinalPress.IsRepeatedBy(null)) Press(o);
         return true;
     }
 
