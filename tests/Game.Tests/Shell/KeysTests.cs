@@ -103,6 +103,21 @@ public class KeysTests
     }
 
     [Fact]
+    public void A_held_key_goes_on_choosing_notes()
+    {
+        using RealGame game = new("veteran");
+        const string Page = Name_UI.UI_Character_attribute;
+        game.Sample(Page);
+        game.Press(Key.Down);
+        UIComponent_equipUpgrade notes = UIMgr.GetUI<UIBase>(Page)!.Object.GetComponentBelow<UIComponent_equipUpgrade>()!;
+        Interface.Selected = notes.Object;
+        game.Press(Key.Enter);
+        Assert.Equal(1, notes.ChooseNum);
+        game.Press(Key.Enter, 1);
+        Assert.InRange(notes.ChooseNum, 5, 8);
+    }
+
+    [Fact]
     public void The_street_has_keys_that_only_write_where_one_types()
     {
         using RealGame game = new("newcomer");

@@ -7,6 +7,8 @@ public interface IPressHandler { void OnPress(bool pressed); }
 public interface IClickHandler { void OnClick(); }
 /// <summary>Chosen by a press that is let go again: keys and pads choose it too.</summary>
 public interface ITapHandler : IPressHandler;
+/// <summary>The same, and more comes of holding it.</summary>
+public interface IHoldHandler : ITapHandler;
 /// <summary>
 /// Told the movement in interface units since the last call; the first call comes when more than 5 have gathered.
 /// </summary>

@@ -14,6 +14,8 @@ static class Selection
     /// <summary>Where the frame stood when something else came, the last one at the end: it returns there.</summary>
     static readonly List<SceneObject> History = [];
     static SceneObject? _current;
+    /// <summary>A key or a pad's button has pressed it and is still down.</summary>
+    static SceneObject? _held;
     static SelectionFrame? _frame;
     static bool _usesKeys, _isInReach, _wasTyping, _wasPadDown;
     /// <summary>There was nothing to do but to leave. What a page asks the server for comes later.</summary>
@@ -56,6 +58,7 @@ static class Selection
         _wasTyping = Interface.IsTyping;
         _wasPadDown = Pads.InHand.IsDown(PadButton.Action1);
         Interface.IsConfirmed = false;
+        if (_held is not null && (!IsHolding || !ReferenceEquals(_held, _current))) LetGo();
         // The Enter that ended typing presses nothing.
         if (wasTyping || _wasTyping) return;
         _usesKeys |= Input.WasAnyPressed || Pads.InHand.IsAnyDown;
@@ -155,12 +158,22 @@ static class Selection
     static void Tap(ITapHandler handler)
     {
         handler.OnPress(true);
-        handler.OnPress(false);
+        if (handler is IHoldHandler) _held = ((Component)handler).Object;
+        else handler.OnPress(false);
+    }
+
+    static bool IsHolding => _wasPadDown || Input.IsDown(Key.Enter) || Input.IsDown(Key.Space) || Input.IsDown(Key.E);
+
+    static void LetGo()
+    {
+        SceneObject held = _held!;
+        _held = null;
+        if (held != null) Touches.Tell(held, static (IHoldHandler h) => h.OnPress(false), "release");
     }
 
     public static void Forget()
     {
-        _current = null;
+        _current = _held = null;
         _frame = null;
         _usesKeys = _isInReach = _isOnWayOut = _wasTyping = _wasPadDown = false;
         History.Clear();

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A material in the list: a tap chooses a piece, holding chooses more and more.</summary>
-public sealed class UIComponent_equipUpgrade : UIComponentBase, ITapHandler, IDragHandler
+public sealed class UIComponent_equipUpgrade : UIComponentBase, IHoldHandler, IDragHandler
 {
     const float _TIME_CONTINUE_ADD_BEGIN = 0.5f, _INTERVAL_CONTINUE_ADD = 0.1f;
 
