@@ -20,6 +20,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     /// <summary>Characters; 0 for any number.</summary>
     public int MaxLength;
     public bool IsMultiline;
+    /// <summary>Enter sends what is typed, and the next line can follow at once. An empty one ends the typing.</summary>
+    public bool KeepsTyping;
 
     /// <summary>
     /// The value changed; not for text that is still being composed. A handler may set the value anew: that is no change of its
@@ -170,8 +172,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             case Key.V when isCommand: OnText(GameLoop.Platform.Clipboard); break;
             case Key.Enter when IsMultiline && !isCommand: Replace("\n"); break;
             case Key.Enter when Interface.TakesKeys:
+                bool goesOn = KeepsTyping && _value.Length > 0;
                 Submit.Invoke(_value);
-                if (Selection.HasFrame) EndTyping();
+                if (Selection.HasFrame && !goesOn) EndTyping();
                 break;
             case Key.Escape when Selection.HasFrame: EndTyping(); break;
             case Key.Escape: IsSelected = false; break;

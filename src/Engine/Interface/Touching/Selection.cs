@@ -75,7 +75,10 @@ static class Selection
         Vector2 way = Arrows.Step(seconds);
         _usesKeys |= way != default;
         if (!_usesKeys) return;
-        bool byKey = !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
+        // Whoever goes on by a letter doesn't mean to write it.
+        bool isField = Current?.GetComponent<InputField>() is not null;
+        bool byKey = !Interface.IsDeaf
+            && (Input.WasPressed(Key.Enter) || !isField && (Input.WasPressed(Key.Space) || Input.WasPressed(Key.E)));
         bool byPad = _wasPadDown && !wasPadDown;
         // Nobody presses or leaves what he hasn't seen framed, such as what he has clicked before.
         if (GoWhereItBelongs(atOnce: byKey || byPad || way != default) || !usedKeys && _isInReach && Interface.Page is not null)
