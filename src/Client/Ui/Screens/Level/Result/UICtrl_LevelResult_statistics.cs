@@ -33,8 +33,12 @@ public sealed class UICtrl_LevelResult_statistics : Component
 
     public void CB_report()
     {
-        GLMisc.SetButtonEnable(uiObj_btnReport, false, true);
-        UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult)?.Callback_report(_userId, Cheating, null);
+        UI_PopConfirm.Ask(Localization.Get("UI_LevelResult_reportAsk"), () =>
+        {
+            if (UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is not { } result) return;
+            GLMisc.SetButtonEnable(uiObj_btnReport, false, true);
+            result.Callback_report(_userId, Cheating, null);
+        }, prefersNo: true);
     }
 
     public void CB_friend()
