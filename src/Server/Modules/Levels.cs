@@ -91,9 +91,12 @@ static class Levels
         RandomPlays.RefuseSettled(call, level.ID);
         if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
-        if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
+        if (level.preLevel > 0 && !HasWon(call.Player, level.preLevel))
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens after {level.preLevel}");
     }
+
+    public static bool HasWon(Player player, int level) =>
+        player.Part<History>().levels.Exists(record => record.id == level && record.status == Won);
 
     static List<UsedItem> Pay(Call call, int item, int count)
     {

@@ -59,7 +59,11 @@ static partial class Tasks
         Refresh(call);
         RefreshGuildSteps(call);
         foreach (Step step in call.Player.Part<Journal>().steps)
-            Renew(call.Player, step, call.Tables.Find<GameData_Task>(step.step_id)?.goal);
+        {
+            GameData_Task? row = call.Tables.Find<GameData_Task>(step.step_id);
+            Renew(call.Player, step, row?.goal);
+            CountWonLevels(call.Player, step, row);
+        }
         return new
         {
             USER_TASK_LIST = call.Player.Part<Journal>().steps.Where(step => HasItsDayCome(call, step)).Select(Describe),
@@ -118,8 +122,22 @@ static partial class Tasks
     {
         Journal journal = player.Part<Journal>();
         Step? step = journal.steps.Find(step => step.step_id == id);
-        if (step == null) journal.steps.Add(step = Create(journal, id, call.Tables.Get<GameData_Task>(id).goal));
+        if (step != null) return step;
+        GameData_Task row = call.Tables.Get<GameData_Task>(id);
+        journal.steps.Add(step = Create(journal, id, row.goal));
+        CountWonLevels(player, step, row);
         return step;
+    }
+
+    /// <summary>Whoever has gone ahead of the story needn't win its levels once more.</summary>
+    static void CountWonLevels(Player player, Step step, GameData_Task? row)
+    {
+        if (row?.taskType != (int)Kind.Main) return;
+        foreach (Condition condition in step.conditions)
+        {
+            if (condition.kind != (int)TaskGoal.Level || !int.TryParse(condition.name, out int level)) continue;
+            if (Levels.HasWon(player, level)) condition.value = condition.goal;
+        }
     }
 
     public static Step Create(Journal journal, int id, string goal) =>
