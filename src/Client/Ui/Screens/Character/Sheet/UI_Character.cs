@@ -38,6 +38,8 @@ public sealed partial class UI_Character : CharacterPage
 
     static UI_Team? Formation => UIMgr.GetUI<UI_Team>(Name_UI.UI_Team);
     static UI_GVETeam_TeamRoom? Room => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
+    static Buddy?[]? Seats =>
+        Formation is { } formation ? formation.NowBuddyList : Room != null ? Master.TeamSubSystem.Current?.Standings : null;
 
     /// <summary>The buddies that the game shows, also those that the player doesn't have.</summary>
     public static List<GameData_Buddy> GetAllBuddyData() =>
@@ -139,14 +141,8 @@ public sealed partial class UI_Character : CharacterPage
         _placeholders.GetValueOrDefault(row.ID) ?? (_placeholders[row.ID] = new Buddy(row, null));
 
     /// <param name="in_buddyId">Comes first and is chosen; 0 for none.</param>
-    public void Refresh_buddyList(int in_buddyId)
-    {
-        Buddy?[]? team;
-        if (Formation is { } formation) team = formation.NowBuddyList;
-        else if (Room != null) team = Master.TeamSubSystem.Current?.Standings;
-        else team = null;
-        uiCtrl_buddy.RefreshData(GetAllBuddyData(), Master.BuddySubSystem.Collection, team, in_buddyId);
-    }
+    public void Refresh_buddyList(int in_buddyId) =>
+        uiCtrl_buddy.RefreshData(GetAllBuddyData(), Master.BuddySubSystem.Collection, Seats, in_buddyId);
 
     /// <summary>A team screen has opened the sheet for the seat where this buddy sits, or none.</summary>
     public void CallBack_joinTeam(Buddy? in_choosed, bool in_isLock)
@@ -158,6 +154,10 @@ public sealed partial class UI_Character : CharacterPage
             CallBack_chooseBuddy(in_choosed);
         }
         Refresh_buddyList(0);
+        if (in_choosed is not null) return;
+        // An empty seat is for somebody who has none.
+        uiCtrl_buddy.Rows.FirstOrDefault(static row => Seats?.Contains(row.MyBuddy) == false
+            && Master.BuddySubSystem.Collection?.Contains(row.MyBuddy) == true)?.CB_Click();
     }
 
     public void CallBack_chooseBuddy(Buddy? in_choosed)
