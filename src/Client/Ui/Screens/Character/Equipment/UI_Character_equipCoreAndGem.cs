@@ -66,6 +66,11 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
         List<ProtoData_Item> squares = bag.BestGems(buddy, EnumItemType.GemSquare);
         PutOn(uiScript_attack, EnumCoreType.Attack, attack, triangles);
         PutOn(uiScript_life, EnumCoreType.Life, life, squares);
+        if (list.Count == 0)
+        {
+            UI_FloatText.Tell("Code_UI_character_noEquip");
+            return;
+        }
         UI_Character_equipCore_choose.Proto_Equip__wear(buddy, list, () =>
         {
             if (attack is not null) buddy.EquipWear.UpdateData_coreWear(attack.itemId, (int)EnumCoreType.Attack);
