@@ -36,11 +36,10 @@ public sealed partial class UI_City
 
     void OnKey(int index, string key)
     {
-        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick()
-            && !UIMgr.IsOpenedUIsHasDisableTrigger())
-        {
-            CB_OpenGropu2();
-        }
+        if (key != nameof(ControlButton.Start) || !IsUIContentShow() || UIMgr.IsProhibit()) return;
+        if (UIMgr.IsOpenedUIsHasDisableTrigger()) return;  // a lesson may point into the menu
+        if (_isMenuOpen) UIMgr.CloseTopUI();
+        else if (!UIMgr.IsOpenedUIsHasHideJoystick()) CB_OpenGropu2();
     }
 
     public void CB_OpenGropu2()

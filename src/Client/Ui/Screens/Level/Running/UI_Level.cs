@@ -11,14 +11,13 @@ public sealed class UI_Level : UIBase
     protected override void OnCreated() => Signals.Subscribe<Signal_Input__KeyPress>(OnKey);
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Input__KeyPress>(OnKey);
 
-    // What opens the menu in the city pauses here.
+    // What opens the menu in the city pauses here, and ends the pause.
     void OnKey(int index, string key)
     {
-        if (key == nameof(ControlButton.Start) && uiObj_buttons.IsActiveInTree && IsUIContentShow() && !UIMgr.IsProhibit()
-            && !UIMgr.IsOpenedUIsHasHideJoystick())
-        {
+        if (key != nameof(ControlButton.Start) || UIMgr.IsProhibit()) return;
+        if (UIMgr.GetUI<UI_LevelQuit>(Name_UI.UI_LevelQuit) is not null) UIMgr.CloseTopUI();
+        else if (uiObj_buttons.IsActiveInTree && IsUIContentShow() && !UIMgr.IsOpenedUIsHasHideJoystick())
             CB_OnButtonClick_level();
-        }
     }
 
     public override void Init()
