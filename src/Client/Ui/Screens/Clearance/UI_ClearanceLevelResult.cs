@@ -62,6 +62,7 @@ public sealed class UI_ClearanceLevelResult : UIBase
     protected override void callBack_Release_B(int in_index)
     {
         if (uiScript_pageLose.Object.Active) uiScript_pageLose.CB_again();
+        else base.callBack_Release_B(in_index);
     }
 
     static string OperatorOf(EnumClearanceChallengeType type)

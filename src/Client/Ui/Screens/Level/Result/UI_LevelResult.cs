@@ -82,6 +82,7 @@ public sealed class UI_LevelResult : UIBase
     protected override void callBack_Release_B(int in_index)
     {
         if (ShownPage is LosePage { uiObj_btnAgain.Active: true } page) page.CB_again();
+        else base.callBack_Release_B(in_index);
     }
 
     protected override void Update()
