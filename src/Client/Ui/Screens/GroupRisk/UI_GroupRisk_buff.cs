@@ -127,7 +127,6 @@ public sealed class UI_GroupRisk_buff : RiskScreen
             _listComponent.Add(row);
         }
         Callback_SelectBuff(-1);
-        Interface.Selected = _listComponent.FirstOrDefault()?.GetComponentBelow<Button>()?.Object;  // who uses keys chooses first
     }
 
     void Callback_SelectBuff(int buffIndex)
