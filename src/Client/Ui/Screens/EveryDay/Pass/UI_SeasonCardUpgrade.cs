@@ -28,6 +28,7 @@ public sealed class UI_SeasonCardUpgrade : UIBase
 
     void Upgrade(bool withExp)
     {
+        if (!IsVisible) return;  // a second press while it closes
         if (Belongings.Row(Gems) is null || Belongings.Lacks(Gems, PriceOf(withExp))) return;
         UIMgr.GetUI<UI_TaskEveryDay>(Name_UI.UI_TaskEveryDay)?.findPage(UI_TaskEveryDay.PageType.SeasonActive)
             ?.GetComponent<UI_TaskEveryDay_pageSeasonCard>()?.CallBack_cardUpgraded(withExp);
