@@ -153,8 +153,8 @@ public abstract class SocketServer : IDisposable
         ERRORCODE result = Check(connection, login);
         if (result == ERRORCODE.Success)
         {
-            connection.Player = login.UserId;
             connection.IsOwner = World.IsOwner(login.UserId);
+            connection.Player = login.UserId;  // from now on another may make him leave
             MakeRoom();
         }
         connection.Send(Cmd.ScLogin, new SC_LOGIN { Ret = (int)result });
