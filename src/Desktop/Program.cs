@@ -11,6 +11,9 @@ static class Program
     const string MissingContent =
         $"{Assets.BuiltInFile} is damaged or missing. Please start the game again. If that doesn't help, unpack it anew.";
 
+    /// <summary>The screen is only in memory: a small window would wait there for ever.</summary>
+    static bool IsUnseen => Environment.GetEnvironmentVariable("KAZRO_UNSEEN") is { Length: > 0 };
+
     static string? InspectorSocket =>
         Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket ? socket : null;
 
@@ -64,7 +67,7 @@ static class Program
     {
         GameLoop.Shutdown();
         Console.Error.WriteLine(reason);
-        bool isFromIcon = Console.IsErrorRedirected && options is not { Headless: true } && InspectorSocket is null;
+        bool isFromIcon = Console.IsErrorRedirected && !IsUnseen && options is not { Headless: true } && InspectorSocket is null;
         if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, reason);
         return 1;
     }

@@ -11,6 +11,7 @@ public sealed class PlayTests : IDisposable
         #!/usr/bin/env bash
         if [ "$1" != build ]; then echo 10.0.100; exit; fi
         echo once >>builds
+        [ ! -e slow ] || sleep 2
         mkdir -p artifacts/obj artifacts/bin/Desktop/release/content
         [ -e artifacts/obj/half ] || echo whole >artifacts/obj/half
         cd artifacts/bin/Desktop/release
@@ -65,11 +66,22 @@ public sealed class PlayTests : IDisposable
         Assert.Equal((3, 3), (Play(), Play()));
     }
 
-    [Fact]
-    public void What_a_power_cut_leaves_of_a_build_goes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_power_cut_leaves_of_a_build_goes(bool isItsNumberTaken)
     {
         Write("artifacts/obj/half", "");
-        Write("artifacts/play.building", "");
+        Write("artifacts/play.building", isItsNumberTaken ? $"{Environment.ProcessId}" : "");
         Assert.Equal((1, 1), (Play(), Play()));
+    }
+
+    [Fact]
+    public async Task Who_starts_it_again_while_it_builds_waits_for_that()
+    {
+        Write("slow", "");
+        Task<int> first = Task.Run(Play);
+        while (!File.Exists(At("builds"))) await Task.Delay(20);
+        Assert.Equal((1, 1), (Play(), await first));
     }
 }
