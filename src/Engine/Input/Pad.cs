@@ -25,7 +25,7 @@ public sealed class Pad(string name)
     public Vector2 LeftStick { get; private set; }
     public Vector2 RightStick { get; private set; }
 
-    /// <summary>Real time of the last press.</summary>
+    /// <summary>Real time of the last press, but of a trigger's: one that lies half pushed presses again and again.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
     public bool IsAnyDown => _down != 0;
     public bool IsDown(PadButton button) => (_down & 1u << (int)button) != 0;
@@ -35,7 +35,7 @@ public sealed class Pad(string name)
         if (IsDown(button) == down) return;
         _down ^= 1u << (int)button;
         if (!down) return;
-        PressedAt = Clock.RealTime;
+        if (button is not (PadButton.LeftTrigger or PadButton.RightTrigger)) PressedAt = Clock.RealTime;
         Pads.MarkUsed(this);
     }
 

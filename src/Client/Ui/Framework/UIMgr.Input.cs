@@ -10,9 +10,13 @@ public sealed partial class UIMgr
     const double Moment = 0.8;
     /// <summary>Seconds without a press after which hands rest.</summary>
     const double Rest = 0.4;
+    /// <summary>Who presses in a beat, a slow one too, rests only when he has missed it.</summary>
+    const double SlowestBeat = 1, Missed = 1.4;
 
     /// <summary>Whoever still presses hasn't seen yet what has appeared.</summary>
     bool _waitsForRest;
+    /// <summary>Real time of the last press of anything, the seconds since the one before, and those until hands rest.</summary>
+    double _lastPress, _pause, _rest;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
     double _askedAt = double.NegativeInfinity;
     /// <summary>Real time of each pad key's last press; long ago for one that means nothing to a screen.</summary>
@@ -50,9 +54,13 @@ public sealed partial class UIMgr
     /// <summary>The same where a press costs something, or can't be taken back: the player must stop pressing first.</summary>
     internal static void LetHandsRest()
     {
-        LetBeSeen();
+        Interface.DeafUntil = Clock.RealTime + SlowestBeat;
         Me?._waitsForRest = true;
     }
+
+    /// <summary>No other page lies over it or beside it.</summary>
+    internal static bool HasKeys(UIBase page) =>
+        !AnyVisible(screen => screen != page && screen is { HideJoyStick: true, IsNotice: false });
 
     void callBack_choosing(SceneObject chosen) => Ask(chosen.GetComponentAbove<UIBase>());
 
@@ -76,11 +84,22 @@ public sealed partial class UIMgr
         Interface.Page = top is { GoesOn: false } ? top.Object : null;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
-        // A fight that goes on waits for nobody, nor does a page for what lies on a pad's trigger.
+        NotePress();
+        // A fight that goes on waits for nobody.
         _waitsForRest &= Interface.IsDeaf && Interface.KeysMoveSelection;
         if (!_waitsForRest) return;
+        Interface.DeafUntil = Math.Max(Interface.DeafUntil, _lastPress + _rest);
+    }
+
+    void NotePress()
+    {
         bool isPressing = Input.WasAnyPressed || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Began);
-        Interface.DeafUntil = Math.Max(Interface.DeafUntil, (isPressing ? Clock.RealTime : Pads.InHand.PressedAt) + Rest);
+        double now = isPressing ? Clock.RealTime : Pads.InHand.PressedAt, pause = now - _lastPress;
+        if (pause <= 0) return;
+        // What doesn't listen yet was pressed for something before it.
+        bool isBeat = pause < SlowestBeat && (_waitsForRest || pause < _pause * Missed && _pause < pause * Missed);
+        _rest = isBeat ? Math.Max(Rest, pause * Missed) : Rest;
+        (_lastPress, _pause) = (now, pause);
     }
 
     void callBack_keyPress(int index, string key)

@@ -8,6 +8,9 @@ static class WorldUse
         SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority()
         ?? -1;
 
+    /// <summary>The key that talks does something here.</summary>
+    public static bool IsOffered => Math.Max(TriggerPriority, InterActiveObject.GetEnabledPriority()) >= 0;
+
     public static void OpenScreen(string screen, string level)
     {
         if (UIMgr.IsUIOpenedOrPrepareOpen(screen)) return;

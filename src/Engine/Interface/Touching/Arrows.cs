@@ -8,6 +8,8 @@ static class Arrows
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
     /// <summary>How far the stick must be pushed to be an arrow.</summary>
     const float Push = 0.5f;
+    /// <summary>Hands that only change their way, or a stick that wanders, are free for less than that many seconds.</summary>
+    const float Turn = 0.2f;
     /// <summary>What takes more of the window is the ground behind a page, for the mouse to click it away.</summary>
     const float Ground = 0.9f;
     /// <summary>Pixels, more than between any two things in sight.</summary>
@@ -18,35 +20,48 @@ static class Arrows
         (Key.Left, PadButton.Left, -Vector2.UnitX), (Key.Right, PadButton.Right, Vector2.UnitX),
         (Key.Up, PadButton.Up, Vector2.UnitY), (Key.Down, PadButton.Down, -Vector2.UnitY),
     ];
-    static Vector2 _held;
+    static Vector2 _way, _held;
+    static bool _isNew;
     static float _nextRepeat;
-    /// <summary>What is held has steered a character: it is no arrow before it was let go.</summary>
-    static bool _isSpent;
+    /// <summary>Seconds since any was held.</summary>
+    static float _free;
+    /// <summary>What is held has steered a character: it is no arrow before it was let go. A stick may lie pushed for ever.</summary>
+    static bool _isSpent, _isStickSpent;
 
     /// <summary>In this frame they are the character's.</summary>
-    public static void Spend() => _isSpent = true;
+    public static void Spend() => _isSpent = _isStickSpent = true;
 
-    /// <summary>Where the player goes in this frame, if anywhere. An arrow that he holds repeats itself.</summary>
-    public static Vector2 Step(float seconds)
+    /// <summary>In each frame, whoever the arrows are for.</summary>
+    public static void Look(float seconds)
     {
-        Vector2 way = default;
-        bool isNew = false;
+        Vector2 pressed = default, pushed = default, stick = Pads.InHand.LeftStick;
+        _isNew = false;
         foreach ((Key key, PadButton button, Vector2 direction) in All)
         {
             // A tap, and the pause between two, can be shorter than a frame.
             bool wasPressed = Input.WasPressed(key);
-            if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button) || IsPushed(direction)) way = direction;
-            isNew |= wasPressed;
+            if (wasPressed || Input.IsDown(key) || Pads.InHand.IsDown(button)) pressed = direction;
+            if (IsPushed(direction)) pushed = direction;
+            _isNew |= wasPressed;
         }
-        _isSpent &= way != default && !isNew;
-        if (_isSpent) return default;
-        isNew |= way != _held;
-        _held = way;
+        // Who still steers while a page appears hasn't seen it. Later a new press counts at once.
+        bool isTurning = _free < Turn;
+        _isSpent &= isTurning && (Interface.IsDeaf || pressed != default && !_isNew);
+        _isStickSpent &= isTurning && (Interface.IsDeaf || stick != default);
+        _free = pressed == default && stick.Length() <= Push ? _free + seconds : 0;
+        _way = pressed != default && !_isSpent ? pressed : _isStickSpent ? default : pushed;
+    }
+
+    /// <summary>Where the player goes in this frame, if anywhere. An arrow that he holds repeats itself.</summary>
+    public static Vector2 Step(float seconds)
+    {
+        bool isNew = _way != default && _isNew || _way != _held;
+        _held = _way;
         _nextRepeat = isNew ? FirstRepeat : _nextRepeat - seconds;
-        if (isNew || way == default) return way;
+        if (isNew || _way == default) return _way;
         if (_nextRepeat > 0) return default;
         _nextRepeat = Repeat;
-        return way;
+        return _way;
     }
 
     static bool IsPushed(Vector2 way)
@@ -122,5 +137,10 @@ static class Arrows
         return false;
     }
 
-    public static void Forget() => (_held, _isSpent) = (default, false);
+    public static void Forget()
+    {
+        _way = _held = default;
+        _isNew = _isSpent = _isStickSpent = false;
+        _free = 0;
+    }
 }

@@ -62,6 +62,7 @@ static class Selection
         // The Enter that ended typing presses nothing.
         if (wasTyping || _wasTyping) return;
         _usesKeys |= Input.WasAnyPressed || Pads.InHand.IsAnyDown;
+        Arrows.Look(seconds);
         if (!Interface.TakesKeys) return;
         if (!Interface.KeysMoveSelection)
         {

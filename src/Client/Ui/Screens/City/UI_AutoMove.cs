@@ -65,10 +65,11 @@ public sealed class UI_AutoMove : UIBase
         Refresh();
     }
 
-    // Y works the button itself.
     void callBack_key(int index, string key)
     {
-        if (key != nameof(ControlButton.Y)) DeactiveAuto(false);
+        if (key == nameof(ControlButton.Y)) return;  // it works the button itself
+        // Whoever wants to talk a moment too early goes on.
+        if (key != nameof(ControlButton.A) || WorldUse.IsOffered) DeactiveAuto(false);
     }
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)

@@ -38,8 +38,9 @@ public sealed partial class UI_City
     {
         if (key != nameof(ControlButton.Start) || !IsUIContentShow() || UIMgr.IsProhibit()) return;
         if (UIMgr.IsOpenedUIsHasDisableTrigger()) return;  // a lesson may point into the menu
-        if (_isMenuOpen) UIMgr.CloseTopUI();
-        else if (!UIMgr.IsOpenedUIsHasHideJoystick()) CB_OpenGropu2();
+        if (!UIMgr.HasKeys(this)) return;
+        if (_isMenuOpen) CB_CloseGroup2();
+        else CB_OpenGropu2();
     }
 
     public void CB_OpenGropu2()

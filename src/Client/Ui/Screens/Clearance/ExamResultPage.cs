@@ -30,5 +30,11 @@ public sealed class UI_ClearanceLevelResult_pageWin : ExamResultPage
 
 public sealed class UI_ClearanceLevelResult_pageLose : ExamResultPage
 {
+    public override void Show(GameData_ClearanceChallenge exam)
+    {
+        base.Show(exam);
+        UIMgr.LetHandsRest();
+    }
+
     public void CB_again() => LevelSwitchMgr.LevelAgain();
 }

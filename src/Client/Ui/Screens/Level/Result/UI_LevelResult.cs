@@ -110,7 +110,7 @@ public sealed class UI_LevelResult : UIBase
 
     void ShowLoss(LosePage page, LevelContext run)
     {
-        UIMgr.LetBeSeen();
+        UIMgr.LetHandsRest();  // to try again costs stamina
         ShowPage(page);
         page.RefreshData(run);
     }

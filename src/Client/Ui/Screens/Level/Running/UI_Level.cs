@@ -15,7 +15,10 @@ public sealed class UI_Level : UIBase
     void OnKey(int index, string key)
     {
         if (key != nameof(ControlButton.Start) || UIMgr.IsProhibit()) return;
-        if (UIMgr.GetUI<UI_LevelQuit>(Name_UI.UI_LevelQuit) is not null) UIMgr.CloseTopUI();
+        if (UIMgr.GetUI<UI_LevelQuit>(Name_UI.UI_LevelQuit) is { } pause)
+        {
+            if (UIMgr.HasKeys(pause)) pause.closeMe();
+        }
         else if (uiObj_buttons.IsActiveInTree && IsUIContentShow() && !UIMgr.IsOpenedUIsHasHideJoystick())
             CB_OnButtonClick_level();
     }
