@@ -231,6 +231,31 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void Steady_clicks_reroll_a_gem_but_answer_nothing_unseen()
+    {
+        game.OpenSheet(game.Hero.ID);
+        game.Do("GoEquip", "QuickEquip", "Attack/Gems/Gem0", "Reroll");
+        ProtoData_Item gem = game.Bag.GetItem(game.Hero.EquipWear.GemTriangle[0])!;
+        int[] lines = [.. gem.arrAttr];
+        int stones = Stones;
+        Vector2 place = game.MiddleOf(ScreenSearch.Find("Once")[0]);
+        ClickOn(10, 0.2);
+        Assert.Equal((stones - RerollCost, true), (Stones, game.Shows("Keep")));
+        ClickOn(4, 1);
+        Assert.Equal(stones - 2 * RerollCost, Stones);
+        Assert.Equal(lines, gem.arrAttr);
+
+        void ClickOn(int times, double rhythm)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                game.Touch(place);
+                game.Seconds(rhythm);
+            }
+        }
+    }
+
+    [Fact]
     public void A_shared_buddy_with_impossible_numbers_is_shown_as_far_as_the_tables_know_it()
     {
         UI_Character sheet = game.OpenSheet(game.Hero.ID);

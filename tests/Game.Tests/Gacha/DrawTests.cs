@@ -65,6 +65,25 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void A_double_click_on_a_draw_that_cannot_be_paid_buys_no_tickets()
+    {
+        using RealGame game = new("veteran");
+        game.Server.Run(world => Server.Items.Take(new Server.Call(world, game.Master.UserID), (Ticket, Held(Ticket))));
+        game.SignInAgain();
+        int crystals = Held(BlueCrystal);
+        game.Open<UI_Gacha>();
+        game.Click("DrawTen");
+        ScreenSearch.Seen yes = ScreenSearch.Find("Yes")[0];
+        Vector2 lowerEdge = game.MiddleOf(yes) - new Vector2(0, yes.Height * 0.45f);
+        for (int i = 0; i < 4; i++)
+        {
+            game.Touch(lowerEdge);
+            game.Seconds(0.3);
+        }
+        Assert.Equal((true, crystals), (game.IsOpen(Name_UI.UI_Tooltip_easyBuy), Held(BlueCrystal)));
+    }
+
+    [Fact]
     public void A_moment_before_the_free_draw_the_letter_is_to_be_signed_again_and_nothing_is_paid()
     {
         using RealGame game = new("newcomer");

@@ -42,6 +42,7 @@ public sealed class UI_Tooltip_easyBuy : UIBase
         _exData2 = in_exData2;
         _exUseTime2 = in_exUseTimes2;
         _exChangedCount2 = in_exChanged2;
+        UIMgr.LetHandsRest();  // it comes when the server has answered, in place of what was wanted
         if (_exUseTime2 < 1) ShowOneStep();
         else if (_exData1 is not null && _exData2 is not null && _exUseTime1 >= 0) ShowTwoSteps(_exData1, _exData2);
     }

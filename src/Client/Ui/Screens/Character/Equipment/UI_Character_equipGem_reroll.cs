@@ -183,7 +183,7 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     /// <summary>From now on the player decides about what has come last.</summary>
     void EndBatch()
     {
-        if (_isRerolling) UIMgr.LetHandsRest();  // who still wants to stop it answers nothing
+        UIMgr.LetHandsRest();  // who goes on quickly, or still wants to stop it, answers nothing
         _isRerolling = false;
         IsComfirm = false;
         refresh();
