@@ -108,14 +108,17 @@ public sealed partial class TaskManager
     public void ForgetNewTales() => _listStepNotify.RemoveAll(static notice =>
         notice is { Type: EnumStepNotifyType.TaskAccept, Data.taskType: (int)EnumTaskType.Tale });
 
-    /// <summary>What was new when the player went into a level may be done when he comes back.</summary>
+    /// <summary>
+    /// What was new when the player went into a level may be done when he comes back, and what was done from the start may be
+    /// claimed.
+    /// </summary>
     bool IsOutdated(StepNotify notice) =>
-        notice is { Type: EnumStepNotifyType.TaskAccept, IsNews: true, Data.taskType: not (int)EnumTaskType.Tale }
-        && IsDone(notice.Data);
+        notice is { Type: EnumStepNotifyType.TaskAccept, Data.taskType: not (int)EnumTaskType.Tale }
+        && (notice.IsNews ? IsDone(notice.Data) : IsClaimed(notice.Data));
 
-    bool IsDone(TaskData data) =>
-        Find(data.uniID) is { } step
-        && (step.Status == (int)EnumTaskStepStatus.Completed || isStepCanComplete(step.AcquireId));
+    bool IsDone(TaskData data) => IsClaimed(data) || Find(data.uniID) is { } step && isStepCanComplete(step.AcquireId);
+
+    bool IsClaimed(TaskData data) => Find(data.uniID)?.Status == (int)EnumTaskStepStatus.Completed;
 
     static bool IsCityMenuOpen() => UIMgr.GetUI<UI_City>(Name_UI.UI_City)?.IsOpenMenu() == true;
 

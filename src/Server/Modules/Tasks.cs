@@ -136,7 +136,7 @@ static partial class Tasks
         foreach (Condition condition in step.conditions)
         {
             if (condition.kind != (int)TaskGoal.Level || !int.TryParse(condition.name, out int level)) continue;
-            if (Levels.HasWon(player, level)) condition.value = condition.goal;
+            if (Levels.HasWon(player, level)) condition.value = Math.Max(condition.value, 1);
         }
     }
 

@@ -306,6 +306,10 @@ public sealed class TaskTests : IDisposable
         Tasks.DelegateTask_acceptNew(2, 4);
         _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 3 }]);
         Tasks.DelegateTask_acceptNew(3, 30);  // done from the start: nothing else would tell of it
+        Tasks.DelegateTask_acceptNew(4, 8);  // the same, but claimed before it was told
+        Tasks.AddToWaitComplete("4_task", Uni(8));
+        EachFrame();
+        _game.Answer("/task/post", "{}");
         _game.World = WorldType.City;
         for (int i = 0; i < 6; i++)
         {

@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.Levels;
 
 namespace Kazro.Game.Tests;
@@ -49,6 +50,25 @@ public class LevelRoundTests
 
         (int, int, int, bool, int) Belongings() => (game.Master.Gold, game.Master.Gem, game.Master.BuddySubSystem.Main!.Exp,
             Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);
+    }
+
+    [Fact]
+    public void Whoever_has_gone_ahead_of_the_story_wins_none_of_its_levels_twice()
+    {
+        const int First = 1101, Fourth = 1104, Last = 1105, Fountain = 102, NextChapter = 1201;
+        using RealGame game = new("newcomer");
+        game.SkimTheStory(level =>
+        {
+            if (level == First)
+                for (int ahead = First; ahead <= Last; ahead++) game.Skip(ahead);
+            if (level == Fountain) game.Skip(level);
+            if (level != Fourth) return;
+            // An older save has counted nothing.
+            game.OnServer(static call =>
+                call.Player.Part<Server.Tasks.Journal>().steps.ForEach(
+                    static step => step.conditions.ForEach(static condition => condition.value = 0)));
+            game.SignInAgain();
+        }, until: NextChapter);
     }
 
     [Theory]

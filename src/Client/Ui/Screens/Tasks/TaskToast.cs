@@ -5,10 +5,21 @@ public abstract class TaskToast : UIBase
 {
     const float TIME_TASK_UPDATE_AUTO_HIDE = 4;
 
+    /// <summary>It tells of what was done on a page, over that page.</summary>
+    bool _isOfPage;
+
+    protected override void showBeginProcess()
+    {
+        base.showBeginProcess();
+        _isOfPage = UIMgr.IsOpenedUIsHasHideJoystick();
+    }
+
     protected override void Update()
     {
         base.Update();
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= TIME_TASK_UPDATE_AUTO_HIDE) return;
+        if (_timeBeginShow <= 0) return;
+        bool isInTheWay = !_isOfPage && UIMgr.IsOpenedUIsHasHideJoystick();
+        if (Now - _timeBeginShow <= TIME_TASK_UPDATE_AUTO_HIDE && !isInTheWay) return;
         _timeBeginShow = 0;
         closeMe();
     }
