@@ -45,6 +45,29 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void After_a_line_the_next_is_typed_at_once()
+    {
+        InputField field = _game.Open<UI_Chat>().uiScript_input.uiInput;
+        _game.Click("ChatText");
+        foreach (Action send in (Action[])[() => _game.Click("Send"), () => _game.Press(Key.Enter)])
+        {
+            _game.Type("first");
+            send();
+            Assert.Equal("", field.Value);
+            _game.Press(Key.E);
+            _game.Type("next");
+            Assert.Equal("next", field.Value);
+            _game.Click("Emoji");
+            _game.Click("UIComponent_emoji_1");
+            _game.Type("!");
+            Assert.Equal("next[emo1]!", field.Value);
+            field.Value = "";
+        }
+        _game.Press(Key.Escape);
+        Assert.True(!Interface.IsTyping && _game.IsOpen(Name_UI.UI_Chat));
+    }
+
+    [Fact]
     public void Links_read_back_and_short_ones_give_their_defaults()
     {
         Assert.Equal("0|101|3|2|5|0|7|0|0|0",

@@ -52,6 +52,15 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     }
 
     internal bool IsTyping => _isTyping;
+
+    /// <summary>
+    /// After a click on what belongs to the field, the next letters are meant for it again. With keys, the frame stays.
+    /// </summary>
+    public void TypeOn()
+    {
+        if (!Selection.HasFrame) IsSelected = true;
+    }
+
     bool IKeepsDrags.KeepsDrags => IsSelected;
 
     void Set(string? value, bool notify)

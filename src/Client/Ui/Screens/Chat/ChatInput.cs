@@ -13,7 +13,11 @@ public sealed class ChatInput : Component
     readonly ChatSendRules _rules = new();
 
     /// <summary>The line to send, when there is one that may be sent.</summary>
-    public string? Take(bool isShare) => _rules.Take(uiInput, isShare);
+    public string? Take(bool isShare)
+    {
+        if (!isShare) uiInput.TypeOn();
+        return _rules.Take(uiInput, isShare);
+    }
 
     public void Empty()
     {
@@ -26,6 +30,7 @@ public sealed class ChatInput : Component
         if (code.Length == 0) return;
         uiInput.Value += code;
         CB_chatEmojiClose();
+        uiInput.TypeOn();
     }
 
     public void CB_chatEmoji()
