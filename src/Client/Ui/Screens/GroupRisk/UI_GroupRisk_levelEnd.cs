@@ -10,6 +10,7 @@ public sealed class UI_GroupRisk_levelEnd : RiskEndScreen
     public override void Init()
     {
         base.Init();
+        UIMgr.LetHandsRest();  // nothing else tells what the run has brought
         bool isWon = Run?.IsWin == true;
         bool isBaseFallen = !isWon && Play is { PlayType: EnumGroupRiskPlayType.BaseDefence, BaseHp: < 1 };
         uiObj_won.Active = isWon;

@@ -16,6 +16,7 @@ public sealed class UI_Activity_Integral_result : UIBase
 
     void callBack_SetResult(bool win, int in_levelId, LevelContext in_levelContext)
     {
+        UIMgr.LetHandsRest();  // "again" uses up one of the day's tries
         int multiple = Singleton<IntegralPlayManager>.Get().AdditionNum > 0
             ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SCORE_MULTIPLE)
             : 1;

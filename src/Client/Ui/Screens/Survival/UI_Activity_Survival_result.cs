@@ -26,6 +26,7 @@ public sealed class UI_Activity_Survival_result : UIBase
     void cmd_SetResult(int in_activityId, bool in_win, int in_lv, int in_passTime, int in_allTime,
         ProtoData_Item[]? in_levelReward)
     {
+        UIMgr.LetHandsRest();  // the next stage can't be taken back, nor is this one's reward told again
         if (!in_win)
         {
             ShowOnly(uiScript_pageEndLose);

@@ -7,6 +7,8 @@ public sealed class UI_LevelEntrance : EntranceDialog
 
     public Label uiLabel_number, uiLabel_cost;
     public Sprite uiSprite_titleBg, uiSprite_cost;
+    /// <summary>Icon and number; a level that costs nothing has none.</summary>
+    public SceneObject uiObj_cost;
     public Sprite[] uiArrSprite_trait = [];
 
     protected override string SceneFolder => "MainLine_scene";
@@ -37,6 +39,7 @@ public sealed class UI_LevelEntrance : EntranceDialog
 
     protected override void refresh_levelCost(GameData_Level level)
     {
+        uiObj_cost.Active = level.succ_itemid > 0;
         uiLabel_cost.Text = "x" + level.succ_itemnum;
         LevelLooks.ShowItem(uiSprite_cost, level.succ_itemid);
     }
