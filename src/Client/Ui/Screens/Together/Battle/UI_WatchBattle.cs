@@ -113,6 +113,7 @@ public sealed class UI_WatchBattle : UIBase
             uiLabel_consume.Text = LevelLooks.Times(info.currespusenum);
             uiLabel_reviveTimes.Text = LevelLooks.Times(_level!.respawnNum - _respawnTime);
             GLMisc.SetButtonEnable(uiObj_btnRevive, HasRevivalLeft && CanPay, false);
+            UIMgr.LetHandsRest();  // who still fights pays nothing
         });
     }
 
