@@ -5,21 +5,13 @@ public abstract class TaskToast : UIBase
 {
     const float TIME_TASK_UPDATE_AUTO_HIDE = 4;
 
-    /// <summary>It tells of what was done on a page, over that page.</summary>
-    bool _isOfPage;
-
-    protected override void showBeginProcess()
-    {
-        base.showBeginProcess();
-        _isOfPage = UIMgr.IsOpenedUIsHasHideJoystick();
-    }
+    /// <summary>A page that has opened meanwhile isn't to be covered.</summary>
+    protected virtual bool IsInTheWay => UIMgr.IsOpenedUIsHasHideJoystick();
 
     protected override void Update()
     {
         base.Update();
-        if (_timeBeginShow <= 0) return;
-        bool isInTheWay = !_isOfPage && UIMgr.IsOpenedUIsHasHideJoystick();
-        if (Now - _timeBeginShow <= TIME_TASK_UPDATE_AUTO_HIDE && !isInTheWay) return;
+        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= TIME_TASK_UPDATE_AUTO_HIDE && !IsInTheWay) return;
         _timeBeginShow = 0;
         closeMe();
     }
