@@ -38,6 +38,7 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         using RealGame game = new("veteran");
         game.Begin(LongRun);
         game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        Assert.Empty(Foes());  // it comes first
         game.Click("Window/Close");
         Buddy third = Risk.GetRiskGroupTeam()!.Standings[2]!;
         Slay(Levels.Team.GetStagedCombater());
@@ -109,9 +110,10 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         using RealGame game = new("veteran");
         game.Begin(Defence);
         game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        Assert.Empty(Foes());
         game.Click("Window/Close");
         game.Until(() => Foes().Count == 3);
-        game.Click("Weapon");
+        game.Press(Key.G);
         game.Seconds(3);
         Assert.Equal((0, 10), (Foes().Count, Risk.BaseHp));
 

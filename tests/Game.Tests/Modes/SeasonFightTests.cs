@@ -20,6 +20,12 @@ public sealed class SeasonFightTests(ITestOutputHelper output)
         game.UntilScreen(Result);
         output.WriteLine($"{Levels.Run.LevelPassTime} s, {Levels.Team.Hp} HP left, {game.Text("Points")} points");
         Assert.Equal((true, "1000"), (Levels.Run.IsWin, game.Text("Points")));
+        for (int i = 0; i < 10; i++)
+        {
+            game.PressAtOnce(Key.E);
+            game.Seconds(0.2);
+        }
+        Assert.True(game.IsOpen(Result), "who still fights has begun another run");
 
         game.Click("GoOn");
         game.UntilLevel(Season);
