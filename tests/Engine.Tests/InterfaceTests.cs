@@ -459,6 +459,31 @@ public class InterfaceTests : IDisposable
         Assert.Equal("give up", Interface.Selected?.Name);
     }
 
+    [Fact]
+    public void Who_turns_while_a_page_appears_still_steers_and_a_stick_that_lies_pushed_keeps_no_arrow_from_it()
+    {
+        var pad = new Pad("Pad");
+        Pads.Attach(pad);
+        Interface.KeysMoveSelection = false;
+        pad.PostSticks(Vector2.UnitX, default);
+        pad.Post(PadButton.Action1, true);
+        Frame();
+        pad.Post(PadButton.Action1, false);
+        SceneObject page = Interface.Page = AddWindow();
+        AddChoice("give up", new Vector2(-300, 0), null, page);
+        AddChoice("revive", new Vector2(300, 0), FirstChoice.Kind.Next, page);
+        Interface.KeysMoveSelection = true;
+        Interface.DeafUntil = Clock.RealTime + 0.5;
+        pad.PostSticks(default, default);
+        Frame(2);
+        pad.PostSticks(-Vector2.UnitX, default);
+        Frame(90);
+        Assert.Equal("revive", Interface.Selected?.Name);
+        pad.Post(PadButton.Left, true);
+        Frame();
+        Assert.Equal("give up", Interface.Selected?.Name);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

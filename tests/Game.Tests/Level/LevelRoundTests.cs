@@ -109,8 +109,11 @@ public class LevelRoundTests
         }
     }
 
-    [Fact]
-    public void Whoever_still_fights_when_his_team_falls_pays_for_nothing()
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.5)]
+    [InlineData(0.9)]
+    public void Whoever_still_fights_when_his_team_falls_pays_for_nothing(double pause)
     {
         using RealGame game = new("chapter1");
         int gems = game.Master.Gem;
@@ -121,15 +124,21 @@ public class LevelRoundTests
         for (int i = 0; i < 10; i++)
         {
             game.Touch(revive);
-            game.Seconds(0.2);
+            game.Seconds(pause);
         }
-        for (int i = 0; i < 10; i++) game.PressAtOnce(Key.E, 0.2);
+        for (int i = 0; i < 10; i++) game.PressAtOnce(Key.E, pause);
         Assert.True(game.IsOpen(Name_UI.UI_Respawn));
         game.Seconds(0.5);
         game.PressAtOnce(Key.E);
         game.UntilScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
         game.PressAtOnce(Key.E);
+        game.UntilNoScreen(Name_UI.UI_RespawnBuy);
+        game.Settle();
+        game.Seconds(1);
+        game.Touch(revive);
+        game.UntilScreen(Name_UI.UI_RespawnBuy);
+        game.Touch(revive);
         game.UntilNoScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
         Assert.Equal(gems, game.Master.Gem);

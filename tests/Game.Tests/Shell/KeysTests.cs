@@ -146,6 +146,58 @@ public class KeysTests
     }
 
     [Fact]
+    public void Only_who_talks_to_nobody_runs_on()
+    {
+        using RealGame game = new("chapter1");
+        game.Press(Key.G);
+        game.Press(Key.E);
+        Assert.True(UI_AutoMove.AutoMove);
+        game.Until(() => InterActiveObject.GetEnabledPriority() >= 0);
+        game.Press(Key.E);
+        game.UntilScreen(Name_UI.UI_Dialog);
+        Assert.False(UI_AutoMove.AutoMove);
+    }
+
+    [Fact]
+    public void What_opens_the_menu_and_the_pause_closes_them_but_nothing_over_them()
+    {
+        using RealGame game = new("veteran");
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        Check(() => UIMgr.GetUI<UI_City>(Name_UI.UI_City)!.IsOpenMenu(), "GoSetting");
+        game.Enter(1101);
+        game.Seconds(1);
+        Check(() => game.IsOpen(Name_UI.UI_LevelQuit), "Settings");
+
+        void Check(Func<bool> isOpen, string settings)
+        {
+            foreach (Action press in (Action[])[() => game.Press(Key.Tab), PressStart])
+            {
+                press();
+                game.Until(isOpen);
+                game.Click(settings);
+                game.UntilScreen(Name_UI.UI_Setting);
+                press();
+                game.Seconds(1);
+                Assert.True(game.IsOpen(Name_UI.UI_Setting) && isOpen());
+                game.PressUntil(Key.Escape, () => !game.IsOpen(Name_UI.UI_Setting));
+                game.Settle();
+                press();
+                game.Until(() => !isOpen());
+                game.Settle();
+            }
+        }
+
+        void PressStart()
+        {
+            pad.Post(PadButton.Start, true);
+            game.Frames(3);
+            pad.Post(PadButton.Start, false);
+            game.Frames(3);
+        }
+    }
+
+    [Fact]
     public void Any_key_leads_from_a_co_op_victory_to_the_city_and_presses_nothing_on_its_way()
     {
         using RealGame game = new("veteran");

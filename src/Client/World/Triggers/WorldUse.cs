@@ -8,8 +8,9 @@ static class WorldUse
         SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority()
         ?? -1;
 
-    /// <summary>The key that talks does something here.</summary>
-    public static bool IsOffered => Math.Max(TriggerPriority, InterActiveObject.GetEnabledPriority()) >= 0;
+    /// <summary>The key that talks does something here and now.</summary>
+    public static bool IsOffered => Math.Max(TriggerPriority, InterActiveObject.GetEnabledPriority()) >= 0
+        && SceneSingleton<BehaviourMgr>.Get()?.IsOkToStartNewDrama(true) == true;
 
     public static void OpenScreen(string screen, string level)
     {

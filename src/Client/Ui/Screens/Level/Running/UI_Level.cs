@@ -15,6 +15,7 @@ public sealed class UI_Level : UIBase
     void OnKey(int index, string key)
     {
         if (key != nameof(ControlButton.Start) || UIMgr.IsProhibit()) return;
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial)) return;  // it goes on by that key
         if (UIMgr.GetUI<UI_LevelQuit>(Name_UI.UI_LevelQuit) is { } pause)
         {
             if (UIMgr.HasKeys(pause)) pause.closeMe();
