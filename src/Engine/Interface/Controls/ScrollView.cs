@@ -18,6 +18,8 @@ public sealed class ScrollView : Component, IMoves
     const float SlowestGlide = 30;
     /// <summary>Units a second, by keys or a stick pushed all the way.</summary>
     const float KeySpeed = 1200;
+    /// <summary>Part of the view by which a tap moves it: the last lines stay in sight.</summary>
+    const float Page = 0.8f;
     /// <summary>How far the stick must be pushed: a worn one would move every list.</summary>
     const float Push = 0.3f;
 
@@ -85,11 +87,17 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Keys have scrolled it away: it is shown again before it is pressed.</summary>
     internal bool BringsBack(Transform child)
     {
-        bool wasPushed = _wasPushed;
-        _wasPushed = false;
-        if (!wasPushed || !Hides(child)) return false;
+        if (!HasLeft(child)) return false;
         Reveal(child);
         return true;
+    }
+
+    /// <summary>Whether keys have scrolled it away, asked once.</summary>
+    internal bool HasLeft(Transform child)
+    {
+        bool wasPushed = _wasPushed;
+        _wasPushed = false;
+        return wasPushed && Hides(child);
     }
 
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
@@ -235,9 +243,31 @@ public sealed class ScrollView : Component, IMoves
         if (!Interface.KeysMoveSelection) return default;
         Vector2 push = Pads.InHand.RightStick;
         if (push.Length() < Push) push = default;
-        if (Input.IsDown(Key.PageUp)) push.Y = 1;
-        if (Input.IsDown(Key.PageDown)) push.Y = -1;
+        if (IsDown(Key.PageUp)) push = Vector2.UnitY;
+        if (IsDown(Key.PageDown)) push = -Vector2.UnitY;
         return push;
+
+        static bool IsDown(Key key) => Input.IsDown(key) || Input.WasPressed(key);  // a tap can be shorter than a frame
+    }
+
+    /// <summary>The one that keys scroll: around what is framed, or else the largest that has more to show.</summary>
+    static ScrollView? ToPush(Vector2 push)
+    {
+        ScrollView? best = Selection.Current?.GetComponentAbove<ScrollView>();
+        if (best?.HasMore(push) == true) return best;
+        best = null;
+        TypeIndex lists = TypeIndex.For<ScrollView>.Index;
+        for (int i = 0; i < lists.Count; i++)
+            if (lists[i] is ScrollView { IsRunning: true } list && list.Area > (best?.Area ?? 0) && list.HasMore(push)) best = list;
+        return best;
+    }
+
+    float Area => Panel.ViewSize.X * Panel.ViewSize.Y;
+
+    bool HasMore(Vector2 way)
+    {
+        (Vector2 low, Vector2 high) = Ends();
+        return Takes(way) && (high - low).Length() > 1 && IsOnTop;
     }
 
     void IMoves.Step(float seconds)
@@ -249,13 +279,18 @@ public sealed class ScrollView : Component, IMoves
             _dragged = default;
             return;
         }
-        if (PushOfKeys() is var push && push != default && IsOnTop)
+        if (PushOfKeys() is var push && push != default && ReferenceEquals(ToPush(push), this))
         {
             _speed = default;
-            _wheelTarget = null;
             _wasPushed = true;
-            MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));
-            return;
+            // A tap turns a page; who goes on holding the key goes on from there.
+            if (Input.WasPressed(Key.PageUp) || Input.WasPressed(Key.PageDown))
+                _wheelTarget = Inside(Position - OnAxis(push * Panel.ViewSize) * Page);
+            if (_wheelTarget is null)
+            {
+                MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));
+                return;
+            }
         }
         if (_wheelTarget is { } target)
         {
