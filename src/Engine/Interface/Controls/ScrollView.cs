@@ -103,6 +103,16 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
     internal bool Hides(Transform child) => !ReferenceEquals(child, Transform) && Missing(child) != default;
 
+    /// <summary>The middle of something below is in the view, or on its way there.</summary>
+    internal bool Shows(HitBox box)
+    {
+        if (ReferenceEquals(box.Transform, Transform) || GetComponent<SpringMotion>() is { IsOn: true }) return true;
+        Vector3 middle = Transform.ToLocalPoint(box.Transform.ToWorldPoint(new Vector3(box.LocalRect.Center, 0)));
+        Vector4 view = Panel.FinalClipRegion;
+        Vector2 away = Vector2.Abs(new Vector2(middle.X - view.X, middle.Y - view.Y));
+        return away.X <= view.Z / 2 && away.Y <= view.W / 2;
+    }
+
     /// <summary>A touch in its middle lands on it, or on what it holds.</summary>
     internal bool IsOnTop
     {
@@ -250,16 +260,29 @@ public sealed class ScrollView : Component, IMoves
         static bool IsDown(Key key) => Input.IsDown(key) || Input.WasPressed(key);  // a tap can be shorter than a frame
     }
 
-    /// <summary>The one that keys scroll: around what is framed, or else the largest that has more to show.</summary>
+    /// <summary>The one that keys scroll: the largest with more to show if it is a text, else the one around the frame.</summary>
     static ScrollView? ToPush(Vector2 push)
     {
-        ScrollView? best = Selection.Current?.GetComponentAbove<ScrollView>();
-        if (best?.HasMore(push) == true) return best;
-        best = null;
+        ScrollView? largest = null;
         TypeIndex lists = TypeIndex.For<ScrollView>.Index;
         for (int i = 0; i < lists.Count; i++)
-            if (lists[i] is ScrollView { IsRunning: true } list && list.Area > (best?.Area ?? 0) && list.HasMore(push)) best = list;
-        return best;
+        {
+            if (lists[i] is not ScrollView { IsRunning: true } list || list.Area <= (largest?.Area ?? 0)) continue;
+            if (list.HasMore(push)) largest = list;
+        }
+        if (largest?.IsText != false) return largest;
+        return Selection.Current?.GetComponentAbove<ScrollView>() is { } framed && framed.HasMore(push) ? framed : largest;
+    }
+
+    /// <summary>No arrow leads into it.</summary>
+    bool IsText
+    {
+        get
+        {
+            foreach (int at in Panel.Content.HitBoxes)
+                if (Arrows.CanChoose(Panel.Content[at].Transform.Object)) return false;
+            return true;
+        }
     }
 
     float Area => Panel.ViewSize.X * Panel.ViewSize.Y;
@@ -283,6 +306,7 @@ public sealed class ScrollView : Component, IMoves
         {
             _speed = default;
             _wasPushed = true;
+            if (GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
             // A tap turns a page; who goes on holding the key goes on from there.
             if (Input.WasPressed(Key.PageUp) || Input.WasPressed(Key.PageDown))
                 _wheelTarget = Inside(Position - OnAxis(push * Panel.ViewSize) * Page);
