@@ -151,6 +151,34 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void APageKeyTurnsTheListOfWhatIsFramedAndAnArrowGoesOnFromWhatIsInSight()
+    {
+        ScrollView other = AddList(30), list = AddList(30);
+        other.Transform.Parent!.LocalPosition = new Vector3(-400, 0, 0);
+        list.Transform.Parent!.LocalPosition = new Vector3(400, 0, 0);
+        Frame(2);
+        Interface.Selected = list.Transform.Find("Rows/row 0")!.Object;
+        Press(Key.Up);  // shows the frame
+        Press(Key.PageDown);
+        Assert.Equal((0, 400), (other.Position.Y, MathF.Round(list.Position.Y)));
+        Press(Key.Down);
+        Assert.Equal("row 4", Interface.Selected!.Name);
+        Press(Key.PageDown);
+        Press(Key.Enter);  // brings back what it presses
+        Expect();
+        Press(Key.Enter);
+        Expect("row 4 tapped");
+
+        static void Press(Key key)
+        {
+            Input.PostKey(key, true);
+            Frame();
+            Input.PostKey(key, false);
+            Frame(60);
+        }
+    }
+
+    [Fact]
     public void AListIsTappedDraggedFlungAndSpringsBack()
     {
         ScrollView view = AddList(30);

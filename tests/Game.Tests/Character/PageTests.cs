@@ -241,7 +241,7 @@ public sealed class PageTests : IDisposable
         Vector2 place = game.MiddleOf(ScreenSearch.Find("Once")[0]);
         ClickOn(10, 0.2);
         Assert.Equal((stones - RerollCost, true), (Stones, game.Shows("Keep")));
-        ClickOn(4, 1);
+        ClickOn(4, 1.5);
         Assert.Equal(stones - 2 * RerollCost, Stones);
         Assert.Equal(lines, gem.arrAttr);
 

@@ -75,6 +75,17 @@ public sealed class LevelTeamTests
     }
 
     [Fact]
+    public void An_empty_seat_is_filled_by_who_has_none_whatever_the_strip_leaves_out()
+    {
+        using RealGame game = new("veteran");
+        UI_Team.Open(1101, null);
+        game.Do("Seat1", "Join", "Seat2", "Join");  // these two leave
+        game.Do("Seat1", "Join", "Seat2", "Sort", "Class1", "Sorted", "Join");
+        int[] team = [.. game.Master.TeamSubSystem.Current!.Standings.Select(static buddy => buddy?.ID ?? 0)];
+        Assert.Equal((game.Hero.ID, 3), (team[0], team.Where(static id => id > 0).Distinct().Count()));
+    }
+
+    [Fact]
     public void A_core_answers_a_critical_hit_of_its_wearer()
     {
         const int HawkCore = 2223, Stronger = 13, Stage = 1105;

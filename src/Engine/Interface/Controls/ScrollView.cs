@@ -18,6 +18,8 @@ public sealed class ScrollView : Component, IMoves
     const float SlowestGlide = 30;
     /// <summary>Units a second, by keys or a stick pushed all the way.</summary>
     const float KeySpeed = 1200;
+    /// <summary>Part of the view by which a tap moves it: the last lines stay in sight.</summary>
+    const float Page = 0.8f;
     /// <summary>How far the stick must be pushed: a worn one would move every list.</summary>
     const float Push = 0.3f;
 
@@ -85,15 +87,31 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Keys have scrolled it away: it is shown again before it is pressed.</summary>
     internal bool BringsBack(Transform child)
     {
-        bool wasPushed = _wasPushed;
-        _wasPushed = false;
-        if (!wasPushed || !Hides(child)) return false;
+        if (!HasLeft(child)) return false;
         Reveal(child);
         return true;
     }
 
+    /// <summary>Whether keys have scrolled it away, asked once.</summary>
+    internal bool HasLeft(Transform child)
+    {
+        bool wasPushed = _wasPushed;
+        _wasPushed = false;
+        return wasPushed && Hides(child);
+    }
+
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
     internal bool Hides(Transform child) => !ReferenceEquals(child, Transform) && Missing(child) != default;
+
+    /// <summary>The middle of something below is in the view, or on its way there.</summary>
+    internal bool Shows(HitBox box)
+    {
+        if (ReferenceEquals(box.Transform, Transform) || GetComponent<SpringMotion>() is { IsOn: true }) return true;
+        Vector3 middle = Transform.ToLocalPoint(box.Transform.ToWorldPoint(new Vector3(box.LocalRect.Center, 0)));
+        Vector4 view = Panel.FinalClipRegion;
+        Vector2 away = Vector2.Abs(new Vector2(middle.X - view.X, middle.Y - view.Y));
+        return away.X <= view.Z / 2 && away.Y <= view.W / 2;
+    }
 
     /// <summary>A touch in its middle lands on it, or on what it holds.</summary>
     internal bool IsOnTop
@@ -235,9 +253,44 @@ public sealed class ScrollView : Component, IMoves
         if (!Interface.KeysMoveSelection) return default;
         Vector2 push = Pads.InHand.RightStick;
         if (push.Length() < Push) push = default;
-        if (Input.IsDown(Key.PageUp)) push.Y = 1;
-        if (Input.IsDown(Key.PageDown)) push.Y = -1;
+        if (IsDown(Key.PageUp)) push = Vector2.UnitY;
+        if (IsDown(Key.PageDown)) push = -Vector2.UnitY;
         return push;
+
+        static bool IsDown(Key key) => Input.IsDown(key) || Input.WasPressed(key);  // a tap can be shorter than a frame
+    }
+
+    /// <summary>The one that keys scroll: the largest with more to show if it is a text, else the one around the frame.</summary>
+    static ScrollView? ToPush(Vector2 push)
+    {
+        ScrollView? largest = null;
+        TypeIndex lists = TypeIndex.For<ScrollView>.Index;
+        for (int i = 0; i < lists.Count; i++)
+        {
+            if (lists[i] is not ScrollView { IsRunning: true } list || list.Area <= (largest?.Area ?? 0)) continue;
+            if (list.HasMore(push)) largest = list;
+        }
+        if (largest?.IsText != false) return largest;
+        return Selection.Current?.GetComponentAbove<ScrollView>() is { } framed && framed.HasMore(push) ? framed : largest;
+    }
+
+    /// <summary>No arrow leads into it.</summary>
+    bool IsText
+    {
+        get
+        {
+            foreach (int at in Panel.Content.HitBoxes)
+                if (Arrows.CanChoose(Panel.Content[at].Transform.Object)) return false;
+            return true;
+        }
+    }
+
+    float Area => Panel.ViewSize.X * Panel.ViewSize.Y;
+
+    bool HasMore(Vector2 way)
+    {
+        (Vector2 low, Vector2 high) = Ends();
+        return Takes(way) && (high - low).Length() > 1 && IsOnTop;
     }
 
     void IMoves.Step(float seconds)
@@ -249,13 +302,19 @@ public sealed class ScrollView : Component, IMoves
             _dragged = default;
             return;
         }
-        if (PushOfKeys() is var push && push != default && IsOnTop)
+        if (PushOfKeys() is var push && push != default && ReferenceEquals(ToPush(push), this))
         {
             _speed = default;
-            _wheelTarget = null;
             _wasPushed = true;
-            MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));
-            return;
+            if (GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
+            // A tap turns a page; who goes on holding the key goes on from there.
+            if (Input.WasPressed(Key.PageUp) || Input.WasPressed(Key.PageDown))
+                _wheelTarget = Inside(Position - OnAxis(push * Panel.ViewSize) * Page);
+            if (_wheelTarget is null)
+            {
+                MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));
+                return;
+            }
         }
         if (_wheelTarget is { } target)
         {

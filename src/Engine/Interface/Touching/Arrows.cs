@@ -115,6 +115,24 @@ static class Arrows
         return inLine is not null && Catches(best!, way, list) ? inLine : best;
     }
 
+    /// <summary>What a list shows whole, nearest to something that it has scrolled away.</summary>
+    public static SceneObject? Nearest(SceneObject from, ScrollView list)
+    {
+        SceneObject? nearest = null;
+        float least = float.MaxValue;
+        Vector2 place = from.GetComponent<HitBox>()!.Pixels.Center;
+        foreach (int at in list.Panel.Content.HitBoxes)
+        {
+            SceneObject o = list.Panel.Content[at].Transform.Object;
+            if (!CanChoose(o) || list.Hides(o.Transform) || o.GetComponent<HitBox>() is not { IsInReach: true } box) continue;
+            float distance = Vector2.Distance(box.Pixels.Center, place);
+            if (distance >= least) continue;
+            least = distance;
+            nearest = o;
+        }
+        return nearest;
+    }
+
     /// <summary>From the middle to the edge that an arrow passes by.</summary>
     static float Across(Rect place, Vector2 way) => (way.X != 0 ? place.Height : place.Width) / 2;
 

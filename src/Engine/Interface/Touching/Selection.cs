@@ -135,7 +135,10 @@ static class Selection
         FinalPress.Forget();
         SceneObject? from = _isInReach ? Current : null;
         if (from?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(way)) return;
-        if (Arrows.Ahead(from, way) is { } next) GoTo(next);
+        // From what keys have scrolled away, an arrow leads back into sight.
+        ScrollView? list = from?.GetComponentAbove<ScrollView>();
+        bool isAway = list?.HasLeft(from!.Transform) == true;
+        if ((isAway ? Arrows.Nearest(from!, list!) : Arrows.Ahead(from, way)) is { } next) GoTo(next);
     }
 
     // A click on the ground of a page selects that too.

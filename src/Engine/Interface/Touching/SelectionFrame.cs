@@ -32,7 +32,12 @@ sealed class SelectionFrame : Component
     /// <summary>Follows the selected object, or hides.</summary>
     public void Follow(SceneObject? target, float seconds)
     {
-        if (target?.GetComponent<HitBox>() is not { IsRunning: true } box) { Object.Active = false; return; }
+        if (target?.GetComponent<HitBox>() is not { IsRunning: true } box
+            || target.GetComponentAbove<ScrollView>() is { } list && !list.Shows(box))
+        {
+            Object.Active = false;
+            return;
+        }
         bool appears = !Object.Active;
         // Each world may bring an interface of its own.
         if (InterfaceRoot.Current is { } root && !ReferenceEquals(Transform.Parent, root.Transform))

@@ -68,9 +68,10 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
         PutOn(uiScript_life, EnumCoreType.Life, life, squares);
         if (list.Count == 0)
         {
-            UI_FloatText.Tell("Code_UI_character_noEquip");
+            UI_FloatText.Tell(Name_FloatText.NoEquip);
             return;
         }
+        if (list.TrueForAll(item => buddy.EquipWear.AllWear.Contains(item.x))) UI_FloatText.Tell("Character_bestWorn");
         UI_Character_equipCore_choose.Proto_Equip__wear(buddy, list, () =>
         {
             if (attack is not null) buddy.EquipWear.UpdateData_coreWear(attack.itemId, (int)EnumCoreType.Attack);

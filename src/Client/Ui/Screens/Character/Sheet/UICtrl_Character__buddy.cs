@@ -30,7 +30,9 @@ public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
             wanted.CB_Click();
             return;
         }
-        UIComponent_buddy chosen = RowOf(sheet.NowBuddy?.ID ?? 0) ?? _listComponent[0];
+        UIComponent_buddy chosen = RowOf(sheet.NowBuddy?.ID ?? 0)
+            ?? (sheet.IsForEmptySeat ? _listComponent.Find(row => !team.Contains(row.MyBuddy) && CanJoin(row.MyBuddy)) : null)
+            ?? _listComponent[0];
         chosen.CB_Click();
         CenterAtStep(chosen.Index);
     }
@@ -54,6 +56,10 @@ public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
     }
 
     UIComponent_buddy? RowOf(int buddyId) => _listComponent.Find(row => row.MyBuddy?.ID == buddyId);
+
+    /// <summary>An empty seat is for somebody who has none, or whom the player can still win.</summary>
+    static bool CanJoin(Buddy? buddy) => buddy is not null
+        && (GLMisc.GetBuddyOfMine(buddy.ID) is not null || GLMisc.GetItemEffectDataCanComposeBuddy(buddy.ID) is not null);
 
     // Tutorials find the first buddy as "UIComponent_buddy_0".
     void Add(GameData_Buddy data, Buddy? owned, bool inTeam) =>

@@ -28,6 +28,8 @@ public sealed partial class UI_Character : CharacterPage
     public static UI_Character? Opened => UIMgr.GetUI<UI_Character>(Name_UI.UI_Character);
 
     public Buddy? NowBuddy => _nowBuddy;
+    /// <summary>A team screen has opened the sheet for a seat where nobody sits.</summary>
+    public bool IsForEmptySeat => Seats is not null && _teamBuddy is null;
     public EnumOrderType Order { get; set; }
     public EnumTraitFilterType TraitFilter { get; set; } = EnumTraitFilterType.None;
     public EnumClassFilterType ClassFilter { get; set; }
@@ -154,10 +156,6 @@ public sealed partial class UI_Character : CharacterPage
             CallBack_chooseBuddy(in_choosed);
         }
         Refresh_buddyList(0);
-        if (in_choosed is not null) return;
-        // An empty seat is for somebody who has none.
-        uiCtrl_buddy.Rows.FirstOrDefault(static row => Seats?.Contains(row.MyBuddy) == false
-            && Master.BuddySubSystem.Collection?.Contains(row.MyBuddy) == true)?.CB_Click();
     }
 
     public void CallBack_chooseBuddy(Buddy? in_choosed)
