@@ -132,6 +132,10 @@ public sealed class BattleTests : IDisposable
             (TestSocket mika, TestSocket sora) = Fight(mikaGate, soraGate);
             sora.Dispose();  // before the last blow
             mika.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver { UserID = _mika.Id, WinnerID = 1 });
+            // What was sent next is answered when the victory is written down: the server may be killed from then on.
+            mika.Send(Cmd.BattleCsReqFrame, new BATTLE_CS_Reqframe { Begin = 1, End = 1 });
+            mika.Wait<BATTLE_SC_Rspframe>();
+            _server.Server.Run(world => Assert.True(world.Database.Player(_mika.Id).Part<Levels.History>().won));
             mika.Wait<BATTLE_SC_PvpOver>();
             mika.Dispose();
         }

@@ -92,8 +92,12 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
 
     protected override void Entered(Connection connection, CS_LOGIN login) => RoomOf(connection.Player)?.Enter(connection);
 
-    protected override void Received(Connection connection, IMessage message) =>
+    protected override void Received(Connection connection, IMessage message)
+    {
         RoomOf(connection.Player)?.Receive(connection, message);
+        // Not only with the next second: a server that is killed before would pay nobody.
+        if (message is BATTLE_CS_PvpOver) World.Database.Run(() => World.Gate.Rooms.NoteVictories(connection.Player));
+    }
 
     protected override void Left(Connection connection) => RoomOf(connection.Player)?.Leave(connection);
 

@@ -129,6 +129,13 @@ public sealed partial class TeamRooms(World world, Gate gate)
             Levels.NoteVictory(winner, battle.Level);
     }
 
+    /// <summary>A player's game has told how the battle ended, which may decide it for the others, too.</summary>
+    public void NoteVictories(int teller)
+    {
+        if (Of(teller) is not { } room) return;
+        foreach (int member in room.Members.Keys) NoteVictory(room, member);
+    }
+
     /// <summary>His game has told how the battle ended, and has got what that brings.</summary>
     public void Settle(int player) => Of(player)?.Battle?.Settle(player);
 

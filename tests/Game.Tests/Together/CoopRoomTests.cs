@@ -217,6 +217,17 @@ public sealed class CoopRoomTests : IDisposable
         _game.Seconds(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GVE_INVITE_WAITTIME) + 1);
         Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
 
+        // Going back leaves the page, and answers nothing. In the street a key does.
+        _game.Open<UI_Mail>();
+        BeInvited(number);
+        _game.UntilScreen(Name_UI.UI_GVETeam_InviteTip);
+        _game.Press(Key.Escape);
+        _game.UntilNoScreen(Name_UI.UI_Mail);
+        Assert.True(_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+        _game.Settle();
+        _game.Press(Key.N);
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_InviteTip);
+
         BeInvited(number);
         _game.Click("Accept");
         UI_GVETeam_TeamRoom room = UntilRoom();

@@ -6,6 +6,8 @@ namespace Kazro.Client.Ui;
 public sealed class UI_GVETeam_InviteTip : UIBase
 {
     public Label uiLabel_name, uiLabel_btnRefuse;
+    /// <summary>The keys that answer in the street. On a page the frame goes to the buttons.</summary>
+    public SceneObject[] uiArrObj_keys = [];
 
     GVETeam_tip _tipData;
     TaskHandle? _waitTimer;
@@ -43,6 +45,12 @@ public sealed class UI_GVETeam_InviteTip : UIBase
         EndTask(_waitTimer);
         if (!_isAnswered) Rooms.Callback_handleNextTip();
         _isAnswered = true;
+    }
+
+    protected override void Update()
+    {
+        foreach (SceneObject key in uiArrObj_keys) GLMisc.SetActive(key, !Interface.KeysMoveSelection);
+        base.Update();  // last: it may end the screen
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GVETeam__inviteTip)cmd_setContent);
