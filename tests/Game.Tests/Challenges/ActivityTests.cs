@@ -36,6 +36,17 @@ public class ActivityTests
     }
 
     [Fact]
+    public void The_hub_shows_the_picture_of_what_was_chosen_last_in_whatever_order_they_come()
+    {
+        using RealGame game = new("veteran");
+        game.UntilCity();
+        game.Click("GoRaidBoss");
+        UI_Activity hub = game.UntilScreen<UI_Activity>(Name_UI.UI_Activity);
+        game.Settle();
+        Assert.Contains("worldboss", hub.uiScript_activityNowIntro.uiTexture_iconBg.Texture!.Name);
+    }
+
+    [Fact]
     public void A_trial_with_all_its_stars_is_swept_as_often_as_it_may_be_entered()
     {
         const int Trial = 701, Gold = 12_000;

@@ -57,8 +57,13 @@ public sealed class SurvivalMainMgr : LevelMainMgr
     protected override void Callback_WorldLevelEndState(int levelId, bool win)
     {
         if (LevelRows.Find(levelId) is not { } level) return;
-        if (win) ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
-        else ShowFailResult(level.showFailInterval);
+        if (!win)
+        {
+            ShowFailResult(level.showFailInterval);
+            return;
+        }
+        RemoveAllRestorePoints();  // one may stand where the winner poses
+        ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
     }
 
     protected override void Callback_CombatRemoveCombater(DCombater combater)

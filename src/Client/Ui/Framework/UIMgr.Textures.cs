@@ -1,9 +1,13 @@
+using System.Runtime.CompilerServices;
+
 namespace Kazro.Client.Ui;
 
 // Pictures downloaded for screens. Several screens may show the same one; it goes with the last of them.
 public sealed partial class UIMgr
 {
     readonly Dictionary<string, List<Texture>> _dictUiWebTexture = [];
+    /// <summary>What each widget asked for last: pictures may come in another order.</summary>
+    readonly ConditionalWeakTable<TextureWidget, string> _wanted = [];
 
     /// <summary>
     /// Downloads a picture of the content service into a widget; without <paramref name="b_isOverride"/> only into an empty one.
@@ -11,6 +15,7 @@ public sealed partial class UIMgr
     public static void LoadUITexture(string in_uiname, string absPath, TextureWidget uiTex, bool b_isOverride)
     {
         if (Me is not { } me || string.IsNullOrEmpty(absPath)) return;
+        if (b_isOverride && uiTex != null) me._wanted.AddOrUpdate(uiTex, absPath);
         string address = $"{SceneSingleton<KZMain>.Get()!.Env.cdnDomain}/image/{absPath}.a.png";
         Singleton<AssetsManager>.Get().LoadTextureFromWebOrCache(address, texture =>
         {
@@ -23,7 +28,11 @@ public sealed partial class UIMgr
             if (!me._dictUiWebTexture.TryGetValue(in_uiname, out List<Texture>? pictures))
                 me._dictUiWebTexture[in_uiname] = pictures = [];
             if (!pictures.Contains(texture)) pictures.Add(texture);
-            if (uiTex != null && (b_isOverride || uiTex.Texture == null)) uiTex.Texture = texture;
+            if (uiTex == null) return;
+            bool isWanted = b_isOverride
+                ? me._wanted.TryGetValue(uiTex, out string? last) && last == absPath
+                : uiTex.Texture == null;
+            if (isWanted) uiTex.Texture = texture;
         });
     }
 

@@ -21,6 +21,7 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     public override void Init()
     {
         base.Init();
+        UIMgr.LetHandsRest();  // who still fights turns no buff down
         setInitReward();
         ShowStandings(arrComponent_standing);
         refreshProg();

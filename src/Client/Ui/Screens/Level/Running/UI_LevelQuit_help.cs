@@ -37,6 +37,7 @@ public sealed class UI_LevelQuit_help : PausingScreen
             UI_LevelQuit_help? help = UIMgr.GetUI<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help);
             help?.Callback_selectPage(DungeonPage);
             help?.Callback_selectPage3Dungeon(dungeon);
+            UIMgr.LetHandsRest();  // it comes amid the fight, and a press on it may end the run
         }).Send();
     }
 
