@@ -81,7 +81,7 @@ public sealed partial class UIMgr
         if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
         // What it has opened has taken away the controls that tell of this key.
         if (Input.WasPressed(Key.Tab) && Interface.KeysMoveSelection && Interface.TakesKeys && !Interface.IsTyping)
-            Signals.Find<Signal_Input__KeyPress>()?.Invoke(0, nameof(ControlButton.Start));
+            Hud.Press(ControlButton.Start);
         // Stories and lessons go on by any key.
         UIBase? top = IsOpenedUIsHasDisableTrigger() ? null : getNowTopUIForInput();
         Interface.Page = top is { GoesOn: false } ? top.Object : null;

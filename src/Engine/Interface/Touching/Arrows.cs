@@ -25,8 +25,10 @@ static class Arrows
     static float _nextRepeat;
     /// <summary>Seconds since any was held.</summary>
     static float _free;
-    /// <summary>What is held has steered a character: it is no arrow before it was let go. A stick may lie pushed for ever.</summary>
-    static bool _isSpent, _isStickSpent;
+    /// <summary>What is held has steered a character: it is no arrow before it was let go.</summary>
+    static bool _isSpent;
+    /// <summary>The same for the stick, which may lie pushed for ever.</summary>
+    static bool _isStickSpent;
 
     /// <summary>In this frame they are the character's.</summary>
     public static void Spend() => _isSpent = _isStickSpent = true;
