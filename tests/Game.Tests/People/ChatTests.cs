@@ -64,7 +64,14 @@ public sealed class ChatTests : IDisposable
             field.Value = "";
         }
         _game.Press(Key.Escape);
+        foreach (string panel in (string[])["Emoji", "Share"])
+        {
+            _game.Click(panel);
+            _game.Press(Key.Escape);  // closes that first
+        }
         Assert.True(!Interface.IsTyping && _game.IsOpen(Name_UI.UI_Chat));
+        _game.Press(Key.Escape);
+        _game.UntilNoScreen(Name_UI.UI_Chat);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     /// <summary>Characters; 0 for any number.</summary>
     public int MaxLength;
     public bool IsMultiline;
-    /// <summary>Enter sends what is typed, and the next line can follow at once. An empty one ends the typing.</summary>
+    /// <summary>Enter sends what is typed, and the next line can follow at once. By keys, an empty one ends it.</summary>
     public bool KeepsTyping;
 
     /// <summary>

@@ -42,6 +42,14 @@ public sealed class ChatInput : Component
 
     public void CB_chatEmojiClose() => uiObj_EmojiNode.Active = false;
 
+    /// <summary>Going back closes the panel before the chat; false without one.</summary>
+    public bool TakesBackKey()
+    {
+        if (!uiObj_EmojiNode.Active) return false;
+        CB_chatEmojiClose();
+        return true;
+    }
+
     // The field also submits when it is left, for the emoji button for instance.
     public void CallBack_inputSubmit()
     {

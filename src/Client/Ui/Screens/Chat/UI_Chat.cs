@@ -64,6 +64,13 @@ public sealed class UI_Chat : UIBase
         registerDelegateFunc((UICmd_UI_Chat__OpenTeamChat)CB_switchTeam);
     }
 
+    internal override bool TakesBackKey()
+    {
+        if (!uiObj_ShareMenu.Active) return uiScript_input.TakesBackKey() || base.TakesBackKey();
+        CB_chatMenuClose();
+        return true;
+    }
+
     protected override void showBeginProcess()
     {
         base.showBeginProcess();

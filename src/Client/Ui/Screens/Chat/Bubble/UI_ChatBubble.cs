@@ -15,6 +15,8 @@ public sealed class UI_ChatBubble : UIBase
     protected override string StartAnimation => "UI_ChatBubble_Show";
     protected override string EndAnimation => "UI_ChatBubble_Hide";
 
+    internal override bool TakesBackKey() => uiScript_input.TakesBackKey() || base.TakesBackKey();
+
     protected override void setupDelegateCmd() { }
 
     protected override void OnCreated()
