@@ -42,6 +42,7 @@ public sealed class ChatTests : IDisposable
         input.uiInput.Value = "too soon";
         Assert.Null(input.Take(isShare: false));
         Assert.Equal(Localization.Get(Name_FloatText.ChatLimitSend), Toast);
+        Assert.Equal("too soon", input.uiInput.Value);
     }
 
     [Fact]
@@ -51,6 +52,7 @@ public sealed class ChatTests : IDisposable
         _game.Click("ChatText");
         foreach (Action send in (Action[])[() => _game.Click("Send"), () => _game.Press(Key.Enter)])
         {
+            _game.Seconds(3.1);
             _game.Type("first");
             send();
             Assert.Equal("", field.Value);

@@ -24,15 +24,16 @@ public sealed class ChatSendRules
         return false;
     }
 
-    /// <summary>Takes the line out of an input; none when it is refused. Only one with too many emoji stays there.</summary>
+    /// <summary>Takes the line out of an input; none when it is refused. What can still be sent stays there.</summary>
     /// <param name="isShare">The game has built the text, so it may hold a link.</param>
     public string? Take(InputField input, bool isShare)
     {
         string text = WithoutColors(StrangerText.Visible(input.Value));
         if (!isShare) text = text.Replace(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN, "*");
         if (CountEmoji(text) > _MAX_EMOJI_PER_CHAT) return Refuse(Name_FloatText.MaxEmoji);
-        input.Value = "";
-        if (Clock.RealTime - _lastChatSendTime < _INTERVAL_SEND) return Refuse(Name_FloatText.ChatLimitSend);
+        bool isTooSoon = Clock.RealTime - _lastChatSendTime < _INTERVAL_SEND;
+        if (!isTooSoon || isShare) input.Value = "";
+        if (isTooSoon) return Refuse(Name_FloatText.ChatLimitSend);
         _lastChatSendTime = Clock.RealTime;
         if (text.Length == 0) return null;
         int tooMany = isShare ? ChatHyperLinkDataBase.LongestLink + 1 : TooManyBytes;
