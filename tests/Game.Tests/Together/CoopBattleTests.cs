@@ -69,6 +69,8 @@ public sealed class CoopBattleTests : IDisposable
         _game.SignInAgain();
         Begin(Hard);
         _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 200);
+        for (int i = 0; i < 5; i++) _game.PressAtOnce(Key.E, 0.3);  // he still fights
+        Assert.Equal(1, GLMisc.GetMyItemNumber(Feather));
         Restart();
         ComeBack();
         _game.Until(
