@@ -481,6 +481,12 @@ public class InterfaceTests : IDisposable
         Frame(90);
         Assert.Equal("revive", Interface.Selected?.Name);
         pad.PostSticks(default, default);
+        Frame(30);
+        Interface.DeafUntil = Clock.RealTime + 0.5;
+        pad.PostSticks(-Vector2.UnitX, default);
+        Frame(60);
+        Assert.Equal("revive", Interface.Selected?.Name);
+        pad.PostSticks(default, default);
         Frame();
         pad.PostSticks(-Vector2.UnitX, default);
         Frame();

@@ -111,6 +111,7 @@ public abstract class LandPanel : Component
         if (name.Length == 0 || typed.IndexOf(' ', 1) > 0 || HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) >= LongestName) Refuse(Name_FloatText.RegisterErrorLenght);
         else return name;
+        Interface.Selected = _uiLable_input.Object;  // the button is no way on without a name
         return null;
     }
 }

@@ -99,6 +99,11 @@ public class LevelRoundTests
         if (rises) wanted.Add("level");
         if (findsFriend) wanted.Add("friend");
         Assert.Equal(wanted.Order(), seen.Where(static page => page.Value > 0.7).Select(static page => page.Key).Order());
+        if (key != Key.Enter) return;
+        int stamina = game.Master.Stamina;
+        game.UntilCity();
+        for (int i = 0; i < 15; i++) game.PressAtOnce(key, 0.3);
+        Assert.Equal(stamina, game.Master.Stamina);  // he begins no other run
 
         static string Shown()
         {

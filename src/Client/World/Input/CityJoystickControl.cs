@@ -93,6 +93,7 @@ public sealed class CityJoystickControl : Component
     {
         Scale(index, key, RestScale);
         if (index != 0 || key != nameof(ControlButton.X) || !WorldTargetInput.IsForWorld(index, key)) return;
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ColliderBlock)) return;  // a lesson goes on
         if (!IsChatOpen && _listNearPlayer.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
     }
 

@@ -51,6 +51,7 @@ static class Arrows
         _isSpent &= isTurning && (Interface.IsDeaf || pressed != default && !_isNew);
         _isStickSpent &= isTurning && (Interface.IsDeaf || stick != default);
         _free = pressed == default && stick.Length() <= Push ? _free + seconds : 0;
+        if (Interface.IsDeaf && _free == 0) Spend();  // what begins now was meant for something else
         _way = pressed != default && !_isSpent ? pressed : _isStickSpent ? default : pushed;
     }
 

@@ -141,10 +141,12 @@ public sealed partial class UIMgr
         OpenOfSet(Name_UI.UI_TaskCompass);
         OpenOfSet(Name_UI.UI_Chat_v1);
         if (Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.AutoMove)) OpenOfSet(Name_UI.UI_AutoMove);
-        if (!isGotoLevelPage()) OpenOfSet(Name_UI.UI_ShowLevelName);
+        bool isOnLevelPage = isGotoLevelPage();
+        if (!isOnLevelPage) OpenOfSet(Name_UI.UI_ShowLevelName);
         OpenOfSet(Name_UI.UI_Banner);
         OpenOfSet(Name_UI.UI_City);
         ReturnFromLevel();
+        if (isOnLevelPage) LetHandsRest();  // who still leaves the last run begins no other
         if (PackageSystem.NewBuddyInfo) PackageSystem.Proto_regetPlayerBuddyInfo(null);
     }
 
