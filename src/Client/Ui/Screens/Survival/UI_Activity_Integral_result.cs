@@ -20,7 +20,6 @@ public sealed class UI_Activity_Integral_result : UIBase
         int multiple = Singleton<IntegralPlayManager>.Get().AdditionNum > 0
             ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SCORE_MULTIPLE)
             : 1;
-        UIMgr.LetHandsRest();  // the next round costs again
         uiScript_pageEndWin.Object.Active = true;
         uiScript_pageEndWin.uiLabel_integral.Text = $"{in_levelContext.GetLevelIntegral() * multiple}";
     }
