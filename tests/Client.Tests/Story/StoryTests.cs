@@ -130,6 +130,25 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void What_is_found_while_a_story_still_ends_begins_its_own_after_it_and_once()
+    {
+        _stage.AddTree("Before", """<Wait seconds="1"/>""");
+        _stage.AddTree("Found", """<Wait seconds="1"/>""");
+        InterActiveObject thing = new SceneObject("Marble").AddComponent<InterActiveObject>();
+        thing.NotifyObj = new SceneObject("Mark", thing.Transform);
+        (thing.EnterActive, thing.Type, thing.Param1) = (true, InterActiveObject.enumInterActiveType.DramaSelector, "Found");
+        _stories.CreateDramaAgent("Before", null);
+        List<int> running = [];
+        for (int i = 0; i < 3; i++)
+        {
+            thing.EnableMe(true);
+            running.Add(_stories.GetNowBTAgentCount());
+            _stage.Seconds(1.5);
+        }
+        Assert.Equal([1, 1, 0], running);
+    }
+
+    [Fact]
     public void The_nearest_thing_that_the_player_faces_is_offered()
     {
         GlobalConfig.Init();

@@ -18,7 +18,7 @@ public sealed class InterActiveObject : Component
     public int Priority;
     [Names("marker")] public string MarkerName = "";
     public enumInterActiveType Type;
-    /// <summary>Acts as soon as it is offered.</summary>
+    /// <summary>Acts as soon as it is offered and no story runs any more.</summary>
     public bool EnterActive;
     public string ActiveKey = nameof(ControlButton.A);
     /// <summary>The screen, the tree, the world or the level.</summary>
@@ -33,7 +33,7 @@ public sealed class InterActiveObject : Component
     public string ShowNameBtParam = "";
 
     readonly Dictionary<string, string[]> _interactiveObjNameDict = [];
-    bool _subscribe, _inited, _enable;
+    bool _subscribe, _inited, _enable, _hasActed;
     double _lastCheckNameTime;
     string _lastName = "NA";
 
@@ -91,7 +91,7 @@ public sealed class InterActiveObject : Component
         _enable = in_enable;
         if (changed) Signals.Find<Signal_InterActiveObject__setShow>()?.Invoke(NotifyObj, in_enable, _lastName);
         if (!EnterActive) Listen(in_enable);
-        else if (changed && in_enable) Act();
+        else _hasActed = in_enable && (_hasActed || Act());
     }
 
     void Listen(bool listen)
@@ -107,18 +107,18 @@ public sealed class InterActiveObject : Component
         if (key == ActiveKey && WorldTargetInput.IsForWorld(index, key)) Act();
     }
 
-    void Act()
+    /// <summary>False when something else comes first.</summary>
+    bool Act()
     {
         // A story trigger under the player takes the key, unless this one ranks higher.
-        if (Param1.Length == 0 || WorldUse.TriggerPriority >= Priority) return;
+        if (Param1.Length == 0 || WorldUse.TriggerPriority >= Priority) return false;
         switch (Type)
         {
             case enumInterActiveType.OpenUI:
                 WorldUse.OpenScreen(Param1, Param2);
                 break;
             case enumInterActiveType.DramaSelector when Param2.Length > 0:
-                WorldUse.StartStory(Param1, Param2 == "1");
-                break;
+                return WorldUse.StartStory(Param1, Param2 == "1");
             case enumInterActiveType.Warp when Param2.Length > 0:
                 SceneSingleton<WorldSceneMgr>.Get()?.LoadWorld(GLMisc.ToInt(Param1), Param2);
                 break;
@@ -126,6 +126,7 @@ public sealed class InterActiveObject : Component
                 WorldUse.OfferLevel(GLMisc.ToInt(Param1));
                 break;
         }
+        return true;
     }
 
     protected override void OnEnabled() => _listInterActiveObjects.Add(this);

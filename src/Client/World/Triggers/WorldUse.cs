@@ -19,10 +19,12 @@ static class WorldUse
         else UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
     }
 
-    public static void StartStory(string selector, bool waitAWhile)
+    /// <summary>False while another runs.</summary>
+    public static bool StartStory(string selector, bool waitAWhile)
     {
-        if (SceneSingleton<BehaviourMgr>.Get() is { } stories && stories.IsOkToStartNewDrama(waitAWhile))
-            stories.CreateDramaSelectorAgent(selector);
+        if (SceneSingleton<BehaviourMgr>.Get() is not { } stories || !stories.IsOkToStartNewDrama(waitAWhile)) return false;
+        stories.CreateDramaSelectorAgent(selector);
+        return true;
     }
 
     public static void OfferLevel(int levelId)
