@@ -464,13 +464,13 @@ public class InterfaceTests : IDisposable
         Expect("pay clicked");
     }
 
-    [Fact]
-    public void What_has_steered_a_character_moves_the_frame_only_once_it_was_let_go()
+    /// <summary>The stick is still pushed when the page asks whether to give up or to revive.</summary>
+    Pad SteerUntilAPageComes(Vector2 stick)
     {
         var pad = new Pad("Pad");
         Pads.Attach(pad);
         Interface.KeysMoveSelection = false;
-        pad.PostSticks(-Vector2.UnitX, default);
+        pad.PostSticks(stick, default);
         pad.Post(PadButton.Action1, true);
         Frame();
         pad.Post(PadButton.Action1, false);
@@ -478,6 +478,13 @@ public class InterfaceTests : IDisposable
         AddChoice("give up", new Vector2(-300, 0), null, page);
         AddChoice("revive", new Vector2(300, 0), FirstChoice.Kind.Next, page);
         Interface.KeysMoveSelection = true;
+        return pad;
+    }
+
+    [Fact]
+    public void What_has_steered_a_character_moves_the_frame_only_once_it_was_let_go()
+    {
+        Pad pad = SteerUntilAPageComes(-Vector2.UnitX);
         Frame(90);
         Assert.Equal("revive", Interface.Selected?.Name);
         pad.PostSticks(default, default);
@@ -496,17 +503,7 @@ public class InterfaceTests : IDisposable
     [Fact]
     public void Who_turns_while_a_page_appears_still_steers_and_a_stick_that_lies_pushed_keeps_no_arrow_from_it()
     {
-        var pad = new Pad("Pad");
-        Pads.Attach(pad);
-        Interface.KeysMoveSelection = false;
-        pad.PostSticks(Vector2.UnitX, default);
-        pad.Post(PadButton.Action1, true);
-        Frame();
-        pad.Post(PadButton.Action1, false);
-        SceneObject page = Interface.Page = AddWindow();
-        AddChoice("give up", new Vector2(-300, 0), null, page);
-        AddChoice("revive", new Vector2(300, 0), FirstChoice.Kind.Next, page);
-        Interface.KeysMoveSelection = true;
+        Pad pad = SteerUntilAPageComes(Vector2.UnitX);
         Interface.DeafUntil = Clock.RealTime + 0.5;
         pad.PostSticks(default, default);
         Frame(2);

@@ -36,6 +36,8 @@ public static class Input
     public static bool IsDown(Key key) => Down.Contains(key);
     public static bool WasPressed(Key key) => Pressed.Contains(key);
     public static bool WasAnyPressed => Pressed.Count > 0;
+    /// <summary>A touch or a mouse button came down.</summary>
+    public static bool WasTouched => TouchList.Exists(static touch => touch.Phase == TouchPhase.Began);
 
     /// <summary>What is posted from here on belongs to the next frame.</summary>
     internal static void EndFrame()

@@ -96,8 +96,7 @@ public sealed partial class UIMgr
 
     void NotePress()
     {
-        bool isPressing = Input.WasAnyPressed || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Began);
-        double now = isPressing ? Clock.RealTime : Pads.InHand.PressedAt, pause = now - _lastPress;
+        double now = Input.WasAnyPressed || Input.WasTouched ? Clock.RealTime : Pads.InHand.PressedAt, pause = now - _lastPress;
         if (pause <= 0) return;
         // What doesn't listen yet was pressed for something before it.
         bool isBeat = pause < SlowestBeat && (_waitsForRest || pause < _pause * Missed && _pause < pause * Missed);

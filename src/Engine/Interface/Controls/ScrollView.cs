@@ -41,11 +41,10 @@ public sealed class ScrollView : Component, IMoves
     Vector2? _wheelTarget;
     /// <summary>What the content covered when the bars were last told: rows often arrive later.</summary>
     Vector4 _shownExtent;
-
-    public Panel Panel => GetComponent<Panel>()!;
     /// <summary>By keys, since what is framed was last pressed.</summary>
     bool _wasPushed;
 
+    public Panel Panel => GetComponent<Panel>()!;
     public bool IsDragged { get; private set; }
     bool HasBars => VerticalBar != null || HorizontalBar != null;
 

@@ -86,8 +86,7 @@ public sealed class TouchControls : Component
 
     bool IsUsed()
     {
-        foreach (Touch touch in Input.Touches)
-            if (touch.Phase == TouchPhase.Began) return true;
+        if (Input.WasTouched) return true;
         if (Interface.IsTyping) return false;
         foreach (KeyBinding binding in Keys)
             if (Input.WasPressed(binding.Key)) return true;
