@@ -131,9 +131,10 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
     [Fact]
     public void Who_guards_in_time_earns_the_star_that_aided_battle_leaves()
     {
-        const int Glint = 100, Parries = 2;
+        const int Glint = 100, Parries = 2, GuardStar = 10;
         using RealGame game = new("newcomer");
         game.Enter(1101);
+        LevelContext run = LevelSwitchMgr.GetLevelContext()!;
         int parried = 0;
         using SignalListener signals = new();
         signals.Listen<Signal_BattleStatistic__parry>(total => parried = total);
@@ -145,8 +146,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
             if (enemies.Exists(enemy => enemy.HasBuff(Glint))) game.Press(Key.LeftShift, 0.5);
             return parried >= Parries;
         });
-        Pilot.Outcome outcome = game.Play();
-        output.WriteLine($"{outcome}");
-        Assert.Equal(3, outcome.Stars);
+        output.WriteLine($"{game.Play()}");
+        Assert.Contains(GuardStar, run.LevelResultProto!.REWARD!.starList!);
     }
 }
