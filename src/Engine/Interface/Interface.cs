@@ -167,6 +167,7 @@ public static class Interface
         IsConfirmed = false;
         Page = null;
         DeafUntil = 0;
+        AcceptedIn = LeftFieldIn = 0;
         FinalPress.Forget();
         TouchEnding = null;
         Choosing = null;

@@ -15,7 +15,7 @@ public sealed partial class UIMgr
     public static void LoadUITexture(string in_uiname, string absPath, TextureWidget uiTex, bool b_isOverride)
     {
         if (Me is not { } me || string.IsNullOrEmpty(absPath)) return;
-        if (b_isOverride && uiTex != null) me._wanted.AddOrUpdate(uiTex, absPath);
+        me._wanted.AddOrUpdate(uiTex, absPath);
         string address = $"{SceneSingleton<KZMain>.Get()!.Env.cdnDomain}/image/{absPath}.a.png";
         Singleton<AssetsManager>.Get().LoadTextureFromWebOrCache(address, texture =>
         {
@@ -28,11 +28,8 @@ public sealed partial class UIMgr
             if (!me._dictUiWebTexture.TryGetValue(in_uiname, out List<Texture>? pictures))
                 me._dictUiWebTexture[in_uiname] = pictures = [];
             if (!pictures.Contains(texture)) pictures.Add(texture);
-            if (uiTex == null) return;
-            bool isWanted = b_isOverride
-                ? me._wanted.TryGetValue(uiTex, out string? last) && last == absPath
-                : uiTex.Texture == null;
-            if (isWanted) uiTex.Texture = texture;
+            if (uiTex == null || !me._wanted.TryGetValue(uiTex, out string? last) || last != absPath) return;
+            if (b_isOverride || uiTex.Texture == null) uiTex.Texture = texture;
         });
     }
 

@@ -58,11 +58,7 @@ public sealed class GachaPageHome : Component
     public void Callback_choosePool()
     {
         if (Pool is not { } pool) return;
-        // A picture that is still on its way would take the cleared place: it goes to a widget that is gone by then.
-        TextureWidget before = uiTexture_pool;
-        uiTexture_pool = Objects.Copy(before, before.Transform.Parent!);
         uiTexture_pool.Texture = null;
-        Objects.DestroyNow(before.Object);
         UIMgr.LoadUITexture(Name_UI.UI_Gacha, pool.icon_name, uiTexture_pool, false);
         uiLabel_name.Text = pool.name;
         uiLabel_desc.Text = pool.desc.Replace('^', '\n');
