@@ -276,6 +276,14 @@ public sealed class RealGame : IDisposable
         Frames();
     }
 
+    public void Press(Pad pad, PadButton button)
+    {
+        pad.Post(button, true);
+        Frames(3);
+        pad.Post(button, false);
+        Frames(3);
+    }
+
     public void Type(string text)
     {
         Input.PostText(text);

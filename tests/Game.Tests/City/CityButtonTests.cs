@@ -95,11 +95,11 @@ public sealed class CityButtonTests
         Pad pad = new("Pad");
         Pads.Attach(pad);
         game.Open<UI_Task>();
-        PressX();
+        game.Press(pad, PadButton.Action3);
         Assert.False(game.IsOpen(Name_UI.UI_ChatBubble));
         game.Close(Name_UI.UI_Task);
         game.Seconds(1);
-        PressX();
+        game.Press(pad, PadButton.Action3);
         Assert.True(game.IsOpen(Name_UI.UI_ChatBubble));
         Pads.Detach(pad);
 
@@ -112,13 +112,6 @@ public sealed class CityButtonTests
 
         float Distance() =>
             game.Hero.BindChar!.Distance(SceneSingleton<GameMain>.Get()!.MainCamera!.Transform.Position);
-        void PressX()
-        {
-            pad.Post(PadButton.Action3, true);
-            game.Frames(3);
-            pad.Post(PadButton.Action3, false);
-            game.Frames(3);
-        }
     }
 
     [Fact]

@@ -137,10 +137,7 @@ public class KeysTests
 
         bool RunsAfterY()
         {
-            pad.Post(PadButton.Action4, true);
-            game.Frames(3);
-            pad.Post(PadButton.Action4, false);
-            game.Frames(3);
+            game.Press(pad, PadButton.Action4);
             return UI_AutoMove.AutoMove;
         }
     }
@@ -171,7 +168,7 @@ public class KeysTests
 
         void Check(Func<bool> isOpen, string settings)
         {
-            foreach (Action press in (Action[])[() => game.Press(Key.Tab), PressStart])
+            foreach (Action press in (Action[])[() => game.Press(Key.Tab), () => game.Press(pad, PadButton.Start)])
             {
                 press();
                 game.Until(isOpen);
@@ -187,14 +184,6 @@ public class KeysTests
                 game.Settle();
             }
         }
-
-        void PressStart()
-        {
-            pad.Post(PadButton.Start, true);
-            game.Frames(3);
-            pad.Post(PadButton.Start, false);
-            game.Frames(3);
-        }
     }
 
     [Fact]
@@ -209,7 +198,7 @@ public class KeysTests
         game.Until(() =>
         {
             foreach (Key key in (Key[])[Key.Space, Key.Enter, Key.E]) game.PressAtOnce(key);
-            PressA(game, pad);
+            game.Press(pad, PadButton.Action1);
             return !game.IsOpen(Name_UI.UI_LevelResult);
         });
         Assert.Empty(pressed);
@@ -229,7 +218,7 @@ public class KeysTests
         Ask();
         game.Until(() =>
         {
-            PressA(game, pad);
+            game.Press(pad, PadButton.Action1);
             return !game.IsOpen(Name_UI.UI_PopConfirm);
         });
         Assert.True(friends.IsFriend(friend));
@@ -245,14 +234,6 @@ public class KeysTests
             game.Click("Unfriend");
             game.UntilScreen(Name_UI.UI_PopConfirm);
         }
-    }
-
-    static void PressA(RealGame game, Pad pad)
-    {
-        pad.Post(PadButton.Action1, true);
-        game.Frames();
-        pad.Post(PadButton.Action1, false);
-        game.Frames();
     }
 
     /// <summary>Whoever still fights presses everything.</summary>
@@ -285,7 +266,7 @@ public class KeysTests
         game.Seconds(0.5);
         Assert.True(game.IsOpen(screen), game.Explain("still open"));
 
-        PressA(game, pad);
+        game.Press(pad, PadButton.Action1);
         game.UntilNoScreen(screen);
 
         void PressEverything(bool down, Vector2 place)
