@@ -85,6 +85,24 @@ public sealed class LevelTeamTests
         Assert.Equal((game.Hero.ID, 3), (team[0], team.Where(static id => id > 0).Distinct().Count()));
     }
 
+    [Theory]
+    [InlineData(0.03)]  // the sheet still closes
+    [InlineData(0.3)]
+    public void A_double_press_fills_a_seat_and_begins_no_level(double pause)
+    {
+        using RealGame game = new("veteran");
+        UI_Team.Open(1101, null);
+        game.Do("Seat1", "Join", "Seat1");
+        game.UntilScreen(Name_UI.UI_Character);
+        game.Press(Key.Down);  // shows the frame
+        game.PressAtOnce(Key.Enter);
+        game.Seconds(pause);
+        game.PressAtOnce(Key.Enter);
+        game.Settle();
+        Assert.NotNull(game.Master.TeamSubSystem.Current!.Standings[1]);
+        game.UntilScreen(Name_UI.UI_Team);
+    }
+
     [Fact]
     public void A_core_answers_a_critical_hit_of_its_wearer()
     {

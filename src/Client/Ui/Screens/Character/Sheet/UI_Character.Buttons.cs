@@ -77,6 +77,7 @@ public sealed partial class UI_Character
         if (!IsNormalState() || _nowBuddy is not { ID: var id }) return;
         uiScript_figure.ShowModel(false);
         uiObj_bottomBar.Active = false;
+        FinalPress.Mark();  // a second one would take him out again, or set out
         closeMe();
         Formation?.CallBack_JoininTeam(id);
         Room?.Callback_setTeam(id);
