@@ -162,19 +162,25 @@ public sealed class BattleTests : IDisposable
     }
 
     /// <summary>A game that never paid for the level would get nothing for it.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Only_who_has_entered_the_level_is_asked_back_into_its_battle(bool hasEntered)
+    [Theory, InlineData(true, true), InlineData(true, false), InlineData(false, false)]
+    public void Only_who_was_let_into_the_level_is_asked_back_and_plays_it(bool isLetIn, bool hasEntered)
     {
         using TestSocket mikaGate = TestSocket.Gate(_mika);
         using (TestSocket soraGate = TestSocket.Gate(_sora))
         {
             using TestSocket mika = TestSocket.Battle(_mika, StartBattle(mikaGate, soraGate));
+            if (isLetIn) _sora.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl, TestContent.Level);
             if (hasEntered) _sora.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 1));
         }
         using TestSocket back = TestSocket.Gate(_sora);
         ComeToCity(back);
         IMessage answer = back.Wait<IMessage>(static message => message is GATE_SC_TeamInfo or GATE_SC_TeamLeave);
-        Assert.Equal(hasEntered, answer is GATE_SC_TeamInfo);
+        Assert.Equal(isLetIn, answer is GATE_SC_TeamInfo);
+        if (!isLetIn) return;
+        _sora.Send<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl);
+        back.Wait<GATE_SC_TeamStart>();
+        _server.Server.Run(world =>
+            Assert.Equal(TestContent.Level, world.Database.Player(_sora.Id).Part<Levels.History>().playing));
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed partial class TeamRooms(World world, Gate gate)
         {
             if (battle.Holds(visitor.Id)) return;
             if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor)
-                && world.Database.Player(visitor.Id).Part<Levels.History>().playing == battle.Level)
+                && Levels.MayPlay(world.Database.Player(visitor.Id), battle.Level))
             {
                 visitor.Send(Cmd.GateScTeamInfo,
                     new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
@@ -148,10 +148,12 @@ public sealed partial class TeamRooms(World world, Gate gate)
     }
 
     /// <summary>Takes a player back to the battle that his room is fighting.</summary>
-    public void Continue(int player)
+    public void Continue(Call call)
     {
-        TeamRoom? room = Of(player);
-        if (room is not { Started: true }) throw new Refusal(Code.NotAllowed, "no battle to go back to");
+        int player = call.Player.Id;
+        if (Of(player) is not { Started: true, Battle: { } battle } room)
+            throw new Refusal(Code.NotAllowed, "no battle to go back to");
+        Levels.EnterAgain(call, battle.Level);
         if (gate.Find(player) is { } visitor) room.Fighting.Add(visitor);
         gate.Send(player, Cmd.GateScTeamStart, Start(room));
     }

@@ -31,7 +31,7 @@ static class CoopRooms
 
     public static object Continue(Call call)
     {
-        call.World.Gate.Rooms.Continue(call.Player.Id);
+        call.World.Gate.Rooms.Continue(call);
         return new { TEAM_CONTINUE = new { result = 1 } };
     }
 

@@ -58,12 +58,23 @@ static class Levels
     /// <summary>An activity or a boss lets the player into its level.</summary>
     public static void Admit(Call call, int level) => call.Player.Part<History>().admitted.Add(level);
 
+    /// <summary>His activity has let him in, whether or not his game came to enter the level.</summary>
+    public static bool MayPlay(Player player, int level) =>
+        player.Part<History>() is var history && (history.playing == level || history.admitted.Contains(level));
+
     /// <summary>Arguments: the level and how many times its reward is wanted.</summary>
-    public static object Enter(Call call)
+    public static object Enter(Call call) =>
+        new { USE_ITEMLIST = Enter(call, call.Tables.Get<GameData_Level>(call.Number(0)), call.Number(1)) };
+
+    /// <summary>He goes back into a battle. His game may have been killed before it had entered.</summary>
+    public static void EnterAgain(Call call, int level)
     {
-        GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
+        if (call.Player.Part<History>().playing != level) Enter(call, call.Tables.Get<GameData_Level>(level), 1);
+    }
+
+    static List<UsedItem> Enter(Call call, GameData_Level level, int multiplier)
+    {
         History history = call.Player.Part<History>();
-        int multiplier = call.Number(1);
         int most = NeedsEntry(level)
             ? 1
             : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
@@ -78,7 +89,7 @@ static class Levels
         history.multiplier = multiplier;
         history.respawns = 0;
         history.rewarded.Clear();
-        return new { USE_ITEMLIST = Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier) };
+        return Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier);
     }
 
     static bool NeedsEntry(GameData_Level level) => level.type is GuildBoss or >= FirstActivity;

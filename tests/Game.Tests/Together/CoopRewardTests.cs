@@ -67,6 +67,18 @@ public sealed class CoopRewardTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact, Logs("Socket [")]
+    public void A_victory_pays_once_when_the_server_dies_before_it_was_told()
+    {
+        int before = Had();
+        Win(() =>
+        {
+            _game.Server.Stop();
+            _game.StartServer();
+        }, Moment.AfterIt, "the server anew");
+        Assert.Equal(PrizeCount, Had() - before);
+    }
+
     void Win(Action lose, Moment moment, string what)
     {
         UntilGate();
@@ -88,6 +100,7 @@ public sealed class CoopRewardTests : IDisposable
             if (_silent is { } type && !Online.IsSocketConnected(type)) _silent = null;
             _isTold |= Toast == Localization.Get("UI_GVE_reconnecting");
             if (Question is { } question) Answer(question);
+            else if (_game.Shows("Quit")) _game.PressAtOnce(Key.Enter);
             else if (Result is not null) _game.Touch(_game.Platform.Size * 0.6f);  // on through its pages
             else if (Loop is { ClientFrame: > 0 }) FellBoss();
             return isLost && Arrival.IsOver && !Online.HasRequests && !_game.IsOpen(Name_UI.UI_PopConfirm)

@@ -237,6 +237,39 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_still_presses_stays_in_his_room_and_ready()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.PressUntil(Key.Down, static () => Interface.Selected?.Name == "Confirm");
+        StillPress();
+        Assert.True(Rooms.InTeam);
+
+        BeInvited(RoomOfFriend(Easy, ""));
+        _game.Server.Run(world => world.Database.Player(Friend).Profile.simulated = false);  // he begins when he likes
+        _game.Click("Accept");
+        _game.Until(() => _game.Shows("Ready"));
+        StillPress();
+        Assert.True(UntilRoom().uiObj_btnCancel.Active);
+
+        void StillPress()
+        {
+            for (int i = 0; i < 10; i++) _game.PressAtOnce(Key.Enter, 0.4);
+            _game.Settle();
+        }
+    }
+
+    [Fact]
+    public void Who_reports_nobody_after_all_goes_on_and_is_not_asked_again()
+    {
+        _game.Sample("UI_LevelResult__players");
+        _game.Click("Report");
+        _game.UntilScreen(Name_UI.UI_PopConfirm);
+        _game.PressUntil(Key.Enter, () => !_game.IsOpen(Name_UI.UI_PopConfirm));
+        for (int i = 0; i < 4; i++) _game.Press(Key.Enter, 0.4);
+        Assert.False(_game.Shows("Report"));
+    }
+
+    [Fact]
     public void Buddies_swap_and_leave_their_seats_but_for_the_last_and_a_line_of_the_team_is_hinted_at()
     {
         _game.Sample("UI_GVETeam_TeamRoom");

@@ -321,8 +321,13 @@ public sealed partial class MultiGroupPlayManager
             Online.GetSocket(SocketType.Battle)?.Disconnect();
         // A world that is still coming can't be left.
         if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading)
+        {
             GameTimer.Create(WatchTimer, 1, null, WatchServer);
-        else if (_abandonRes) abandonLevelResult();
+            return;
+        }
+        // The server may have died while the winners still posed.
+        _abandonRes |= LevelSwitchMgr.GetLevelContext() is { IsWin: true };
+        if (_abandonRes) abandonLevelResult();
         else GiveUp();
     }
 

@@ -130,6 +130,7 @@ public sealed partial class UI_GVETeam_TeamRoom
                 break;
             case "ready" or "active":
                 SeatOf(member)?.Callback_ready(method == "ready");
+                if (member == Master.UserID && !_isLeader) UIMgr.LetHandsRest();  // who still presses takes nothing back
                 break;
             case "leader":
                 foreach (UICtrl_GVETeam_teamPlayer seat in Taken) seat.Callback_leader(seat.Player!.userId == member);
