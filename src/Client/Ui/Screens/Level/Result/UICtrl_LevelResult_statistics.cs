@@ -33,6 +33,7 @@ public sealed class UICtrl_LevelResult_statistics : Component
 
     public void CB_report()
     {
+        Interface.Selected = null;  // who reports nobody goes on with the next press, and isn't asked again
         UI_PopConfirm.Ask(Localization.Get("UI_LevelResult_reportAsk"), () =>
         {
             if (UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is not { } result) return;
