@@ -115,10 +115,11 @@ public class LevelRoundTests
     }
 
     [Theory]
-    [InlineData(0.2)]
-    [InlineData(0.5)]
-    [InlineData(0.9)]
-    public void Whoever_still_fights_when_his_team_falls_pays_for_nothing(double pause)
+    [InlineData(0.2, 0.2)]
+    [InlineData(0.2, 0.5)]
+    [InlineData(0.5, 0.5)]
+    [InlineData(0.8, 0.8)]
+    public void Whoever_still_fights_when_his_team_falls_pays_for_nothing(double pause, double next)
     {
         using RealGame game = new("chapter1");
         int gems = game.Master.Gem;
@@ -126,13 +127,8 @@ public class LevelRoundTests
         game.Fall();
         game.Until(() => game.Shows("GiveUp"));
         Vector2 revive = game.MiddleOf(ScreenSearch.Find("Revive")[0]);
-        for (int i = 0; i < 10; i++)
-        {
-            game.Touch(revive);
-            game.Seconds(pause);
-        }
-        for (int i = 0; i < 10; i++) game.PressAtOnce(Key.E, pause);
-        Assert.True(game.IsOpen(Name_UI.UI_Respawn));
+        GoOn(() => game.Touch(revive));
+        GoOn(() => game.PressAtOnce(Key.E));
         game.Seconds(0.5);
         game.PressAtOnce(Key.E);
         game.UntilScreen(Name_UI.UI_RespawnBuy);
@@ -147,6 +143,16 @@ public class LevelRoundTests
         game.UntilNoScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
         Assert.Equal(gems, game.Master.Gem);
+
+        void GoOn(Action press)
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                press();
+                game.Seconds(i % 2 == 0 ? pause : next);
+                Assert.True(game.IsOpen(Name_UI.UI_Respawn));
+            }
+        }
     }
 
     [Fact]

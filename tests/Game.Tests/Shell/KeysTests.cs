@@ -187,6 +187,24 @@ public class KeysTests
     }
 
     [Fact]
+    public void Who_reports_nobody_goes_on_with_the_next_press()
+    {
+        using RealGame game = new("veteran");
+        game.Press(Key.J);
+        game.Sample("UI_LevelResult__players");
+        game.Until(() => game.Shows("AnyKey/Hint"));
+        game.Press(Key.Left);
+        game.Press(Key.Enter);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.Settle();
+        game.Press(Key.Enter);
+        game.UntilNoScreen(Name_UI.UI_PopConfirm);
+        game.Settle();
+        game.Press(Key.Enter);
+        game.Until(() => !game.Shows("Report"), seconds: 5);
+    }
+
+    [Fact]
     public void Any_key_leads_from_a_co_op_victory_to_the_city_and_presses_nothing_on_its_way()
     {
         using RealGame game = new("veteran");

@@ -259,17 +259,6 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
-    public void Who_reports_nobody_after_all_goes_on_and_is_not_asked_again()
-    {
-        _game.Sample("UI_LevelResult__players");
-        _game.Click("Report");
-        _game.UntilScreen(Name_UI.UI_PopConfirm);
-        _game.PressUntil(Key.Enter, () => !_game.IsOpen(Name_UI.UI_PopConfirm));
-        for (int i = 0; i < 4; i++) _game.Press(Key.Enter, 0.4);
-        Assert.False(_game.Shows("Report"));
-    }
-
-    [Fact]
     public void Buddies_swap_and_leave_their_seats_but_for_the_last_and_a_line_of_the_team_is_hinted_at()
     {
         _game.Sample("UI_GVETeam_TeamRoom");

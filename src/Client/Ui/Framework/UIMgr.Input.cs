@@ -12,6 +12,8 @@ public sealed partial class UIMgr
     const double Rest = 0.4;
     /// <summary>Who presses in a beat, a slow one too, rests only when he has missed it.</summary>
     const double SlowestBeat = 1, Missed = 1.4;
+    /// <summary>Quick hands press unevenly, but pause no longer than that.</summary>
+    const double LongestPause = 0.7;
 
     /// <summary>Whoever still presses hasn't seen yet what has appeared.</summary>
     bool _waitsForRest;
@@ -100,7 +102,7 @@ public sealed partial class UIMgr
         if (pause <= 0) return;
         // What doesn't listen yet was pressed for something before it.
         bool isBeat = pause < SlowestBeat && (_waitsForRest || pause < _pause * Missed && _pause < pause * Missed);
-        _rest = isBeat ? Math.Max(Rest, pause * Missed) : Rest;
+        _rest = isBeat ? Math.Max(LongestPause, pause * Missed) : Rest;
         (_lastPress, _pause) = (now, pause);
     }
 
