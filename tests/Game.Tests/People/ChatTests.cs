@@ -62,7 +62,10 @@ public sealed class ChatTests : IDisposable
             _game.Click("Emoji");
             _game.Click("UIComponent_emoji_1");
             _game.Type("!");
-            Assert.Equal("next[emo1]!", field.Value);
+            _game.Click("Emoji");
+            _game.Press(Key.Escape);
+            _game.Type("?");
+            Assert.Equal("next[emo1]!?", field.Value);
             field.Value = "";
         }
         _game.Press(Key.Escape);

@@ -56,9 +56,11 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     /// <summary>
     /// After a click on what belongs to the field, the next letters are meant for it again. With keys, the frame stays.
     /// </summary>
-    public void TypeOn()
+    public void TypeOn(bool despiteFrame = false)
     {
-        if (!Selection.HasFrame) IsSelected = true;
+        if (Selection.HasFrame && !despiteFrame) return;
+        IsSelected = true;
+        BeginTyping();
     }
 
     bool IKeepsDrags.KeepsDrags => IsSelected;

@@ -11,6 +11,8 @@ public sealed class ChatInput : Component
     public AuthoredEvent Enter = new();
 
     readonly ChatSendRules _rules = new();
+    /// <summary>The panel was opened by a click, not through the frame.</summary>
+    bool _wasClicked;
 
     /// <summary>The line to send, when there is one that may be sent.</summary>
     public string? Take(bool isShare)
@@ -36,6 +38,7 @@ public sealed class ChatInput : Component
     public void CB_chatEmoji()
     {
         if (!ChatSendRules.HasRoomForEmoji(uiInput.Value)) return;
+        _wasClicked = !Interface.HasAccepted;
         uiObj_EmojiNode.Active = true;
         uiCtrl_emoji.RefreshData();
     }
@@ -47,6 +50,7 @@ public sealed class ChatInput : Component
     {
         if (!uiObj_EmojiNode.Active) return false;
         CB_chatEmojiClose();
+        if (_wasClicked) uiInput.TypeOn(despiteFrame: true);  // the back key itself has brought the frame
         return true;
     }
 
