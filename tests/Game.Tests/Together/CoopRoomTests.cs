@@ -259,6 +259,28 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_leads_by_keys_can_start_with_one_press_whenever_all_are_ready()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.PressUntil(Key.Enter, () => Rooms.InTeam);
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        Do(new GATE_CS_TeamInvite { TargetID = Friend }, Me);
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Until(() => CanStart(room) && Interface.Selected == room.uiObj_btnStart);
+            Do(new GATE_CS_TeamActive(), Friend);
+            _game.Until(() => !CanStart(room) && Interface.Selected != room.uiObj_btnStart);
+            _game.Server.Run(static world => world.Gate.Rooms.SetReady(Friend));
+        }
+        _game.Until(() => Interface.Selected == room.uiObj_btnStart);
+        _game.Press(Key.Enter);
+        _game.Until(() => _game.IsOpen(Name_UI.UI_GVETeam_Loading));
+
+        void Do(Google.Protobuf.IMessage message, int player) =>
+            _game.Server.Run(world => world.Gate.Rooms.Handle(world.Gate.Find(player)!, message));
+    }
+
+    [Fact]
     public void Buddies_swap_and_leave_their_seats_but_for_the_last_and_a_line_of_the_team_is_hinted_at()
     {
         _game.Sample("UI_GVETeam_TeamRoom");

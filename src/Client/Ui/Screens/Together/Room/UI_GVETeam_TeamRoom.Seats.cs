@@ -73,7 +73,8 @@ public sealed partial class UI_GVETeam_TeamRoom
         uiObj_btnReady.Active = !_isLeader && !isReady;
         uiObj_btnCancel.Active = !_isLeader && isReady;
         GLMisc.SetButtonEnable(uiObj_btnReady, canPay, false);
-        GLMisc.SetButtonEnable(uiObj_btnStart, allReady && areEnough && canPay && Level is not null, false);
+        firstStart.IsOn = allReady && areEnough && canPay && Level is not null;  // framed anew each time that it can be pressed
+        GLMisc.SetButtonEnable(uiObj_btnStart, firstStart.IsOn, false);
         if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
         else if (!_isLeader)
         {

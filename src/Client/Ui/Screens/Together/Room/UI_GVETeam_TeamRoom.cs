@@ -8,6 +8,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     public Sprite uiSprite_consum;
     public Sprite[] arrSprite_traits = [];
     public SceneObject uiObj_btnStart, uiObj_btnReady, uiObj_btnCancel, uiObj_hint;
+    public FirstChoice firstStart;
     /// <summary>Says what the start is waiting for.</summary>
     public Label uiLabel_state;
     public UICtrl_GVETeam_pageInvite uiCtrl_pageInivite;
