@@ -110,7 +110,6 @@ public sealed class BossFightTests
         Assert.Equal(feathers, GLMisc.GetMyItemNumber(Feather));
         game.Fall();
         game.Until(() => Room.FailCount == 2);
-        game.Click("uiScript_fastTip");  // what tells of the price goes with its page
         // Somebody else deals the last blow.
         game.Server.Run(static world => RoomOf(world).Seat(-1, "", 0, 1_000_000));
         Leave(game);
