@@ -94,7 +94,20 @@ public sealed class BossFightTests
         Boss.Core.SetHp(Boss.Hp - 100_000);
         game.Fall();
         game.Until(() => Room.SecondsToRevival > 0 && game.IsOpen(Name_UI.UI_Activity_Boss_result));
-        game.Until(() => Levels.Team.Hp > 0, "the revival by waiting");
+        // Who still fights, however slowly, waits for his revival: he neither pays for it nor leaves.
+        int feathers = GLMisc.GetMyItemNumber(Feather);
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        game.Until(() =>
+        {
+            game.PressAtOnce(Key.E);
+            game.Seconds(1.1);
+            game.Press(pad, PadButton.Action2);
+            game.Seconds(1.1);
+            return Levels.Team.Hp > 0;
+        }, "the revival by waiting");
+        Pads.Detach(pad);
+        Assert.Equal(feathers, GLMisc.GetMyItemNumber(Feather));
         game.Fall();
         game.Until(() => Room.FailCount == 2);
         // Somebody else deals the last blow.

@@ -12,7 +12,9 @@ public sealed class UI_Activity_Boss_result : UIBase
     public override void Term()
     {
         base.Term();
+        // The fight goes on below what still tells of the price.
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Tooltip_noItem);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Tooltip_item);
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Activity_Boss_result__SetRespawn)cmd_SetRespawn);
@@ -27,6 +29,12 @@ public sealed class UI_Activity_Boss_result : UIBase
     {
         LevelSwitchMgr.QuitLevel(true);
         return true;
+    }
+
+    // In the fight it is a skill: who still presses it doesn't leave the others.
+    protected override void callBack_Release_B(int in_index)
+    {
+        if (!uiScript_pageLoseGoon.Object.Active) base.callBack_Release_B(in_index);
     }
 
     void cmd_SetRespawn(int in_modelID) => TurnTo(uiScript_pageLoseGoon);
