@@ -222,10 +222,10 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     {
         Func<bool> isOver = _isOver;
         _isOver = () => isOver() || holds();
-        Stopwatch tried = Stopwatch.StartNew();
+        Action? keepPatience = null;
         while (!_isOver())
         {
-            if (tried.Elapsed.TotalSeconds > seconds) throw new TourException($"it hasn't come in {seconds:0.#} s");
+            (keepPatience ??= PatienceFor(seconds))();
             Run(steps);
             Thread.Sleep(Glance);
         }
@@ -234,17 +234,28 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
 
     void WaitFor(Func<bool> holds, double seconds)
     {
-        Stopwatch waited = Stopwatch.StartNew();
-        int? first = null;
+        Action? keepPatience = null;
         while (!holds() && !_isOver())
         {
-            first ??= game.State().Frame;
-            // On a very busy machine the game lives slowly: it gets as many frames as that time holds elsewhere.
-            bool isUp = waited.Elapsed.TotalSeconds > seconds;
-            if (isUp && (game.State().Frame - first > seconds * LeastFrames || waited.Elapsed.TotalSeconds > seconds * Slowest))
-                throw new TourException($"it hasn't come in {waited.Elapsed.TotalSeconds:0.#} s");
+            (keepPatience ??= PatienceFor(seconds))();
             Thread.Sleep(Glance);
         }
+    }
+
+    /// <summary>
+    /// Fails when it is called after that time. On a very busy machine the game lives slowly: it gets as many frames as that time
+    /// holds elsewhere.
+    /// </summary>
+    Action PatienceFor(double seconds)
+    {
+        Stopwatch waited = Stopwatch.StartNew();
+        int first = game.State().Frame;
+        return () =>
+        {
+            double spent = waited.Elapsed.TotalSeconds;
+            if (spent > seconds && (game.State().Frame - first > seconds * LeastFrames || spent > seconds * Slowest))
+                throw new TourException($"it hasn't come in {spent:0.#} s");
+        };
     }
 
     /// <summary>

@@ -25,10 +25,12 @@ public sealed class BehaviourMgr : Component
 
     protected override void OnDestroyed() => _signals.Dispose();
 
-    // A story is over only when the server has taken what it did: until then the same one would be chosen again.
+    // A story is over only when the server has taken what it did: until then the same one would be chosen again. What is asked
+    // quietly meanwhile is no part of it: while people keep coming into the square, that may never end.
     protected override void Update()
     {
-        if (!isLastDramaOverAWhile() && Singleton<GameOnlineManager>.Get().HasRequests) _lastDramaOverTime = Clock.RealTime;
+        if (!isLastDramaOverAWhile() && Singleton<GameOnlineManager>.Get().Owes(static _ => true))
+            _lastDramaOverTime = Clock.RealTime;
     }
 
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>

@@ -101,6 +101,25 @@ public sealed class FirstMinutesTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_into_the_square_keeps_nobody_from_the_next_talk()
+    {
+        const int Newcomer = 100001;
+        using RealGame game = new("newcomer") { TimePasses = () => _link.Holds };
+        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get()!;
+        game.Click("Auto");
+        game.Until(() => !UI_AutoMove.AutoMove);
+        game.PressUntil(Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
+        game.PressUntil(Key.E, () => game.IsOpen(Name_UI.UI_ItemReward));
+        Assert.False(stories.isLastDramaOverAWhile());
+        _link.Holds = true;
+        Singleton<GameOnlineManager>.Get().Quietly(static () =>
+            Singleton<PlayerManager>.Get().GetPlayerAsync(Newcomer, null, force: true));
+        game.Seconds(3);
+        Assert.True(stories.isLastDramaOverAWhile());
+        _link.Holds = false;
+    }
+
+    [Fact]
     public void The_key_that_puts_a_reward_away_begins_no_new_talk()
     {
         using RealGame game = new("newcomer");
