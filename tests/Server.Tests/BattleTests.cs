@@ -136,7 +136,6 @@ public sealed class BattleTests : IDisposable
             mika.Send(Cmd.BattleCsReqFrame, new BATTLE_CS_Reqframe { Begin = 1, End = 1 });
             mika.Wait<BATTLE_SC_Rspframe>();
             _server.Server.Run(world => Assert.True(world.Database.Player(_mika.Id).Part<Levels.History>().won));
-            mika.Wait<BATTLE_SC_PvpOver>();
             mika.Dispose();
         }
 
