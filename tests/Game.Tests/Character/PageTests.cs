@@ -239,7 +239,7 @@ public sealed class PageTests : IDisposable
         int[] lines = [.. gem.arrAttr];
         int stones = Stones;
         Vector2 place = game.MiddleOf(ScreenSearch.Find("Once")[0]);
-        ClickOn(10, 0.2);
+        ClickOn(8, 0.2);
         Assert.Equal((stones - RerollCost, true), (Stones, game.Shows("Keep")));
         ClickOn(4, 1.5);
         Assert.Equal(stones - 2 * RerollCost, Stones);

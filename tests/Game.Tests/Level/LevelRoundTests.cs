@@ -102,7 +102,7 @@ public class LevelRoundTests
         if (key != Key.Enter) return;
         int stamina = game.Master.Stamina;
         game.UntilCity();
-        for (int i = 0; i < 15; i++) game.PressAtOnce(key, 0.3);
+        for (int i = 0; i < 8; i++) game.PressAtOnce(key, 0.3);
         Assert.Equal(stamina, game.Master.Stamina);  // he begins no other run
 
         static string Shown()
@@ -127,9 +127,15 @@ public class LevelRoundTests
         game.Fall();
         game.Until(() => game.Shows("GiveUp"));
         Vector2 revive = game.MiddleOf(ScreenSearch.Find("Revive")[0]);
-        GoOn(() => game.Touch(revive));
-        GoOn(() => game.PressAtOnce(Key.E));
-        game.Seconds(0.5);
+        for (double end = game.Platform.Seconds + 2.2; game.Platform.Seconds < end;)
+        {
+            game.Touch(revive);
+            game.Seconds(pause);
+            game.PressAtOnce(Key.E);
+            game.Seconds(next);
+            Assert.True(game.IsOpen(Name_UI.UI_Respawn));
+        }
+        game.Seconds(1);
         game.PressAtOnce(Key.E);
         game.UntilScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
@@ -143,16 +149,6 @@ public class LevelRoundTests
         game.UntilNoScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
         Assert.Equal(gems, game.Master.Gem);
-
-        void GoOn(Action press)
-        {
-            for (int i = 0; i < 10; i++)
-            {
-                press();
-                game.Seconds(i % 2 == 0 ? pause : next);
-                Assert.True(game.IsOpen(Name_UI.UI_Respawn));
-            }
-        }
     }
 
     [Fact]

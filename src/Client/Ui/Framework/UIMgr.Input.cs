@@ -13,10 +13,14 @@ public sealed partial class UIMgr
     /// <summary>Who presses in a beat, a slow one too, rests only when he has missed it.</summary>
     const double SlowestBeat = 1, Missed = 1.4;
     /// <summary>Quick hands press unevenly, but pause no longer than that.</summary>
-    const double LongestPause = 0.7;
+    const double LongestPause = 1;
+    /// <summary>By then he has seen it, and presses for it.</summary>
+    const double LongestWait = 3;
 
     /// <summary>Whoever still presses hasn't seen yet what has appeared.</summary>
     bool _waitsForRest;
+    /// <summary>Real time from which on it waits for no hands.</summary>
+    double _listensAt;
     /// <summary>Real time of the last press of anything, the seconds since the one before, and those until hands rest.</summary>
     double _lastPress, _pause, _rest;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
@@ -58,6 +62,7 @@ public sealed partial class UIMgr
     {
         Interface.DeafUntil = Clock.RealTime + SlowestBeat;
         Me?._waitsForRest = true;
+        Me?._listensAt = Clock.RealTime + LongestWait;
     }
 
     /// <summary>No other page lies over it or beside it.</summary>
@@ -93,7 +98,7 @@ public sealed partial class UIMgr
         // A fight that goes on waits for nobody.
         _waitsForRest &= Interface.IsDeaf && Interface.KeysMoveSelection;
         if (!_waitsForRest) return;
-        Interface.DeafUntil = Math.Max(Interface.DeafUntil, _lastPress + _rest);
+        Interface.DeafUntil = Math.Max(Interface.DeafUntil, Math.Min(_listensAt, _lastPress + _rest));
     }
 
     void NotePress()

@@ -52,6 +52,7 @@ sealed class SelectionFrame : Component
         float part = appears ? 1 : 1 - MathF.Exp(-Speed * seconds);
         Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, place, part);
         _sprite.Size = Vector2.Lerp(_sprite.Size, size, part);
-        _sprite.Alpha = 0.9f + 0.1f * MathF.Sin((float)Clock.RealTime * 5);
+        // Faint as long as a press does nothing.
+        _sprite.Alpha = Interface.IsDeaf ? 0.25f : 0.9f + 0.1f * MathF.Sin((float)Clock.RealTime * 5);
     }
 }
