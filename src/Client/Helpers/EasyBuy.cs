@@ -93,6 +93,9 @@ public static class EasyBuy
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_use);
         UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(in_item);
+        // It comes in place of what was wanted. The mouse has a way to go there, so it is no longer pressing that.
+        if (Interface.HasFrame) UIMgr.LetHandsRest();
+        else UIMgr.LetBeSeen();
     }
 
     static void notify_exchange(

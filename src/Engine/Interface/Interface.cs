@@ -22,6 +22,8 @@ public static class Interface
 
     /// <summary>Arrow keys move a frame from one thing to the next, Enter presses it. Off while they steer a character.</summary>
     public static bool KeysMoveSelection { get; set; } = true;
+    /// <summary>The player uses them: he sees the frame, unless there is nothing to press.</summary>
+    public static bool HasFrame => Selection.HasFrame;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
     /// <summary>The screen that takes all keys, if one does: who uses them finds something framed in it.</summary>
