@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.Pages;
 
 namespace Kazro.Game.Tests;
@@ -144,6 +145,26 @@ public sealed class PageTests : IDisposable
             ExpItems().Select(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, item.itemNum));
         int LargestPiece() => ExpItems().Max(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, 1));
         List<ProtoData_Item> ExpItems() => game.Bag.GetItemOfType(EnumItemType.ExpItem);
+    }
+
+    [Fact]
+    public void One_press_feeds_no_equipment_unasked()
+    {
+        const int ThunderCore = 2111;
+        game.OnServer(static call =>
+        {
+            call.Player.Part<Server.Inventory>().items.RemoveAll(item => (EnumItemType)call.Tables
+                .Get<GameData_Item>(item.cItemId).itemType is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
+            Server.Items.Give(call, [new Server.Reward(ThunderCore, 2)]);
+        });
+        game.SignInAgain();
+        game.OpenSheet(game.Hero.ID);
+        game.Do("GoEquip", "QuickEquip", "Attack/Core", "Strengthen", "OneKey", "Materials/Confirm", "No");
+        Assert.Equal(2, Cores());
+        game.Do("OneKey", "Materials/Confirm", "Yes");
+        Assert.Equal(1, Cores());
+
+        int Cores() => game.Bag.GetItemOfType(EnumItemType.CoreAttack).Count;
     }
 
     [Theory, InlineData(2, 3), InlineData(0, 1)]

@@ -18,6 +18,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected ProtoData_Item? _item;
     /// <summary>The experience from each level to the next.</summary>
     int[] _levelExp = [];
+    /// <summary>Unique ids of what the one-key choice has added.</summary>
+    readonly HashSet<long> _chosenForHim = [];
 
     protected int LastLevel => _levelExp.Length;
     protected bool IsShown => _item is { level: > 0 } && LastLevel > 0;
@@ -61,15 +63,22 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     public void CB_oneKey()
     {
         if (!IsShown || _item!.level >= LastLevel) return;
+        long[] byHand = [.. uiScript_choose.GetNowChoose().Select(static chosen => chosen.x).Except(_chosenForHim)];
         uiScript_choose.ChooseFor(ExpMissing, scanItemNeedShow());
+        _chosenForHim.UnionWith(uiScript_choose.GetNowChoose().Select(static chosen => chosen.x).Except(byHand));
         refresh_left();
     }
 
     public void CB_confirm()
     {
         if (!IsShown || uiScript_choose.GetNowChoose().Count == 0 || !checkIsPress()) return;
-        if (uiScript_choose.CallBack_checkGoldEnough(out int price)) Confirm();
-        else if (Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold) EasyBuy.ShowItemNotEnoughNotify([price], [gold]);
+        if (!uiScript_choose.CallBack_checkGoldEnough(out int price))
+        {
+            if (Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold) EasyBuy.ShowItemNotEnoughNotify([price], [gold]);
+        }
+        else if (uiScript_choose.GetNowChoose().Exists(chosen => IsEquipmentChosenForHim(chosen.x)))
+            UI_PopConfirm.Ask(Text("Character_feedsEquipment"), "", Confirm, "", KeepEquipment, prefersNo: true);
+        else Confirm();
     }
 
     protected void cmd_setContent(ProtoData_Item? in_item)
@@ -87,6 +96,17 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         uiObj_bottomItemList.Active = !uiObj_breakNode.Active;
         uiLabel_notice.Text = Notice;
         uiScript_choose.Refresh_list(scanItemNeedShow());
+        _chosenForHim.Clear();
+        refresh_left();
+    }
+
+    bool IsEquipmentChosenForHim(long itemId) => _chosenForHim.Contains(itemId)
+        && (EnumItemType?)Bag.GetItem(itemId)?.Csv?.itemType is not (EnumItemType.CoreFood or EnumItemType.GemFood);
+
+    /// <summary>What else was chosen can then be fed without a question.</summary>
+    void KeepEquipment()
+    {
+        uiScript_choose.uiCtrl_listItem.TakeBack(IsEquipmentChosenForHim);
         refresh_left();
     }
 

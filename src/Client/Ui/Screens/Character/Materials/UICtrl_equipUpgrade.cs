@@ -54,6 +54,9 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
         }
     }
 
+    /// <summary>Only then can the one-key choice take it.</summary>
+    public bool HasCell(long itemId) => _listComponent.Exists(cell => cell.Entry?.itemId == itemId);
+
     public long GetItemIdOfIndex(int in_index) => CellOf(in_index)?.Entry?.itemId ?? 0;
 
     public void CallBack_ItemChooseAdd(int in_index)
@@ -76,6 +79,12 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
             {
                 Choose(cell, add.z);
             }
+    }
+
+    public void TakeBack(Predicate<long> isUnwanted)
+    {
+        foreach (UIComponent_equipUpgrade cell in _listComponent)
+            if (cell.ChooseNum > 0 && isUnwanted(cell.Entry!.itemId)) Choose(cell, 0);
     }
 
     /// <summary>Sets how many pieces of a cell are chosen: never more than it holds, and none of a fifth material.</summary>
