@@ -132,6 +132,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void EndTyping()
     {
         if (!_isTyping) return;
+        if (Input.Composition.Length > 0) OnText(Input.Composition);  // the player sees it written already
         _isTyping = false;
         Input.KeyPressed -= OnKey;
         Input.TextTyped -= OnText;
@@ -144,7 +145,10 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void OnText(string text)
     {
         if (Kind is InputKind.WholeNumber or InputKind.Number)
-            text = string.Concat(text.Where(c => c is >= '0' and <= '9' or '-' || Kind == InputKind.Number && c == '.'));
+        {
+            text = string.Concat(text.Select(static c => c is >= '０' and <= '９' ? (char)(c - '０' + '0') : c)  // an input method's
+                .Where(c => c is >= '0' and <= '9' or '-' || Kind == InputKind.Number && c == '.'));
+        }
         Replace(text);
     }
 
