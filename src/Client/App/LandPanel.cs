@@ -18,6 +18,8 @@ public abstract class LandPanel : Component
 
     protected int _vocation = -1;
     protected bool _isAgree = true;
+    /// <summary>The name is the player's own; one that is only proposed may not have been seen yet.</summary>
+    bool _hasTyped;
 
     protected override void OnCreated()
     {
@@ -30,7 +32,8 @@ public abstract class LandPanel : Component
     protected override void OnStarted()
     {
         _uiLable_input.Select.Add(process_select_status);
-        _uiLable_input.Change.Add(_ => AllowRegister());  // or the first click on the button would only leave the field
+        _uiLable_input.Change.Add(_ => Type());
+        _uiLable_input.Submit.Add(_ => GoOn());
         Init();
         setDevice();
         UIMgr.LetBeSeen();
@@ -85,6 +88,21 @@ public abstract class LandPanel : Component
         if (HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) >= LongestTyped) Refuse(Name_FloatText.RegisterErrorLenght);
         else AllowRegister();
+    }
+
+    void Type()
+    {
+        _hasTyped = true;
+        AllowRegister();  // or the first click on the button would only leave the field
+    }
+
+    /// <summary>Enter in the field leads on to the button.</summary>
+    void GoOn()
+    {
+        if (!_hasTyped || _uiLable_input.Value.Length == 0 || Interface.Selected != _uiLable_input.Object) return;
+        Interface.Selected = uiObj_btnRegister;
+        // Leaving the field may have refused the name, and the terms may not be accepted.
+        if (!GLMisc.GetButtonEnable(uiObj_btnRegister)) Interface.Selected = _uiLable_input.Object;
     }
 
     static bool HasForbidden(string name) =>

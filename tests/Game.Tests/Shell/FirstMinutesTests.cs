@@ -14,7 +14,10 @@ public sealed class FirstMinutesTests : IDisposable
     {
         game.PressUntil(Key.Enter, () => game.Shows("Register"));
         game.Seconds(1);
-        game.PressUntil(Key.Down, () => Interface.Selected?.Name == "Register");
+        game.Press(Key.Enter);
+        game.Press(Key.Backspace);
+        game.Type("ミ");
+        game.Press(Key.Enter);
         game.Press(Key.Enter);
         game.UntilScreen(Name_UI.UI_PopConfirm);
         game.Press(Key.Space);
