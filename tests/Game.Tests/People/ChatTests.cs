@@ -36,7 +36,7 @@ public sealed class ChatTests : IDisposable
             input.uiInput.Value = typed;
             Assert.Equal(sent, input.Take(isShare: false));
             Assert.Equal(refusal == "" ? "" : Localization.Get(refusal), Toast);
-            Assert.Equal(refusal == Name_FloatText.MaxEmoji ? typed : "", input.uiInput.Value);
+            Assert.Equal(refusal == "" ? "" : typed, input.uiInput.Value);
         }
         _game.Seconds(2.8);
         input.uiInput.Value = "too soon";

@@ -24,20 +24,20 @@ public sealed class ChatSendRules
         return false;
     }
 
-    /// <summary>Takes the line out of an input; none when it is refused. What can still be sent stays there.</summary>
+    /// <summary>Takes the line out of an input; none when it is refused. What the player has typed then stays there.</summary>
     /// <param name="isShare">The game has built the text, so it may hold a link.</param>
     public string? Take(InputField input, bool isShare)
     {
         string text = WithoutColors(StrangerText.Visible(input.Value));
         if (!isShare) text = text.Replace(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN, "*");
         if (CountEmoji(text) > _MAX_EMOJI_PER_CHAT) return Refuse(Name_FloatText.MaxEmoji);
-        bool isTooSoon = Clock.RealTime - _lastChatSendTime < _INTERVAL_SEND;
-        if (!isTooSoon || isShare) input.Value = "";
+        bool isTooSoon = Clock.RealTime - _lastChatSendTime < _INTERVAL_SEND,
+            isTooLong = Encoding.UTF8.GetByteCount(text) >= (isShare ? ChatHyperLinkDataBase.LongestLink + 1 : TooManyBytes);
+        if (!isTooSoon && !isTooLong || isShare) input.Value = "";
         if (isTooSoon) return Refuse(Name_FloatText.ChatLimitSend);
+        if (isTooLong) return Refuse(Name_FloatText.WordsTooLong);
         _lastChatSendTime = Clock.RealTime;
-        if (text.Length == 0) return null;
-        int tooMany = isShare ? ChatHyperLinkDataBase.LongestLink + 1 : TooManyBytes;
-        return Encoding.UTF8.GetByteCount(text) < tooMany ? text : Refuse(Name_FloatText.WordsTooLong);
+        return text.Length > 0 ? text : null;
     }
 
     // First, and again and again: what is left of "[[-]#" would be a link.
