@@ -4,6 +4,8 @@ namespace Kazro.Client.Ui;
 public sealed class UIComponent_DCombater : UIComponentBase
 {
     public SceneObject uiObj_dcombater, uiObj_dead, uiObj_inTeam;
+    /// <summary>Nobody is seated: who plays with keys begins with the first who can fight.</summary>
+    public SceneObject uiObj_wanted;
     public RiskFighterCard uiScript_card;
 
     GroupRiskPlayManager.DCombaterData? _dc;
@@ -22,6 +24,7 @@ public sealed class UIComponent_DCombater : UIComponentBase
         if (in_dc is null) return;
         uiScript_card.Show(in_dc);
         uiObj_dead.Active = in_dc.Hp < 1;
+        uiObj_wanted.Active = in_dc.Hp > 0 && in_advanceTeam?.All(static seated => seated == null) == true;
         uiObj_inTeam.Active = in_dc.Hp > 0
             && in_advanceTeam?.Any(seated => seated?.OwnerBuddy is { } buddy && buddy.ID == in_dc.BindChar.OwnerBuddy?.ID)
                 == true;
