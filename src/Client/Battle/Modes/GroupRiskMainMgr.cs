@@ -112,7 +112,7 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
         yield return Wait.Seconds(delay);
         if (Singleton<PlayerDataCacheManager>.Get().Load<GR_LevelHelp>() is [{ openSwitch: 1 }, ..]) yield break;
         if (SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType == WorldType.GroupRisk
-            && LevelSwitchMgr.GetLevelContext() is not null)
+            && LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false })
         {
             UI_LevelQuit_help.OpenAtDungeon(dungeonId);
         }
