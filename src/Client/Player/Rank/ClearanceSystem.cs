@@ -204,7 +204,11 @@ public sealed class ClearanceSystem(Player owner)
         {
             return;
         }
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceNotify)) return;
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceNotify)
+            || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceLevelUp))
+        {
+            return;
+        }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ClearanceNotify);
         UIMgr.CmdUI<UICmd_UI_ClearanceNotify__SetContent>.Send(_listNotifyEndChallenge[0]);
         _listNotifyEndChallenge.RemoveAt(0);

@@ -6,8 +6,8 @@ public sealed class UI_ClearanceNotify : TaskToast
     public Label uiLabel_name, uiLabel_desc, uiLabel_exp;
     public SceneObject uiObj_ability, uiObj_skill;
 
-    /// <summary>What was done on a page is told there.</summary>
-    protected override bool IsInTheWay => false;
+    /// <summary>What was done on a page is told there, but not over the new rank.</summary>
+    protected override bool IsInTheWay => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceLevelUp);
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ClearanceNotify__SetContent)cmd_SetContent);
 
