@@ -41,6 +41,9 @@ public static class PopUpUI
         updatePopShow();
     }
 
+    /// <summary>The player has signed in for the day by himself.</summary>
+    public static void ForgetCheckIn() => _waitPopUpGoto.Remove(_GOTO_NAME__CHECK_IN);
+
     /// <summary>Also what waits to be opened.</summary>
     public static void Forget()
     {

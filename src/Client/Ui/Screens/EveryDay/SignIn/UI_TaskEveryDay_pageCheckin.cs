@@ -28,6 +28,7 @@ public sealed class UI_TaskEveryDay_pageCheckin() : ProgrammePage(Name_UI.UI_Tas
 
     public void CB_Checkin() => _claim.Send<Proto_SignIn_sign>(Proto_SignIn_sign.GetUrl(), body =>
     {
+        PopUpUI.ForgetCheckIn();
         Prizes.Receive(body.GET_ITEMLIST, Prizes.TaskTitle);
         Programmes.Proto_getMonthCheckInInfo(false, () =>
         {
