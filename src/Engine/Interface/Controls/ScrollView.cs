@@ -94,6 +94,8 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Whether keys have scrolled it away, asked once.</summary>
     internal bool HasLeft(Transform child)
     {
+        if (_wheelTarget is { } target) MoveTo(target);  // it is still on its way there
+        _wheelTarget = null;
         bool wasPushed = _wasPushed;
         _wasPushed = false;
         return wasPushed && Hides(child);
@@ -203,6 +205,7 @@ public sealed class ScrollView : Component, IMoves
         if (target == from) return (Ends().High - Ends().Low).LengthSquared() > 1;
         _speed = default;
         _wheelTarget = target;
+        _wasPushed = true;
         return true;
     }
 
