@@ -74,6 +74,7 @@ public sealed class DebutMainMgr : WorldMgrBase
             _listHidedObj.Add(hidden);
         }
         UIMgr.SetJoyStick(false);
+        SceneSingleton<UIPlayerNameMgr>.Get()?.HideName();  // nobody is to be seen under it yet
         LoadScenario(EnumScenarioName.Intro);
     }
 
