@@ -153,8 +153,9 @@ public sealed class PageTests : IDisposable
         const int ThunderCore = 2111;
         game.OnServer(static call =>
         {
-            call.Player.Part<Server.Inventory>().items.RemoveAll(item => (EnumItemType)call.Tables
-                .Get<GameData_Item>(item.cItemId).itemType is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
+            call.Player.Part<Server.Inventory>().items.RemoveAll(item =>
+                (EnumItemType)call.Tables.Get<GameData_Item>(item.cItemId).itemType
+                    is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
             Server.Items.Give(call, [new Server.Reward(ThunderCore, 2)]);
         });
         game.SignInAgain();
