@@ -178,8 +178,9 @@ public sealed class PageTests : IDisposable
     {
         game.OnServer(call =>
         {
-            call.Player.Part<Server.Inventory>().items.RemoveAll(item => (EnumItemType)call.Tables
-                .Get<GameData_Item>(item.cItemId).itemType is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
+            call.Player.Part<Server.Inventory>().items.RemoveAll(item =>
+                (EnumItemType)call.Tables.Get<GameData_Item>(item.cItemId).itemType
+                    is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
             Server.Items.Give(call, [new Server.Reward(ThunderCore, cores), new Server.Reward(CoreFood, food)]);
         });
         game.SignInAgain();
