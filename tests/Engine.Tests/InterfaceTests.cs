@@ -179,6 +179,35 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AListThatIsDrawnToTwoPlacesComesToRestWhereItWasSentLast()
+    {
+        ScrollView list = AddList(30);
+        Interface.Selected = AddButton("outside", new Vector2(-500, -240)).Object;
+        Frame(2);
+        Press(Key.F1);  // shows the frame
+        Press(Key.PageDown);
+        Press(Key.Right);  // into the list, to a row that is only half there yet
+        Frame(60);
+        Assert.Equal(400, list.Position.Y, 1f);
+
+        Interface.Selected = list.Transform.Find("Rows/row 20")!.Object;
+        Press(Key.Down);
+        float before = list.Position.Y;
+        Input.PostMouse(Pixel(default));
+        Input.PostWheel(new Vector2(0, 1));
+        Frame(60);
+        Assert.Equal(before - list.WheelStep, list.Position.Y, 1f);
+
+        static void Press(Key key)
+        {
+            Input.PostKey(key, true);
+            Frame(2);
+            Input.PostKey(key, false);
+            Frame(2);
+        }
+    }
+
+    [Fact]
     public void AListIsTappedDraggedFlungAndSpringsBack()
     {
         ScrollView view = AddList(30);

@@ -6,7 +6,7 @@ namespace Kazro.Game.Tests;
 
 public sealed class PageTests : IDisposable
 {
-    const int Shion = 3, Gaku = 4, Kagero = 6;
+    const int Shion = 3, Gaku = 4, Kagero = 6, ThunderCore = 2111, CoreFood = 141;
 
     readonly LosingLink _web = new() { HeldRoute = "/user/mail/list" };
     readonly RealGame game;
@@ -150,22 +150,42 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void One_press_feeds_no_equipment_unasked()
     {
-        const int ThunderCore = 2111;
-        game.OnServer(static call =>
-        {
-            call.Player.Part<Server.Inventory>().items.RemoveAll(item =>
-                (EnumItemType)call.Tables.Get<GameData_Item>(item.cItemId).itemType
-                    is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
-            Server.Items.Give(call, [new Server.Reward(ThunderCore, 2)]);
-        });
-        game.SignInAgain();
-        game.OpenSheet(game.Hero.ID);
-        game.Do("GoEquip", "QuickEquip", "Attack/Core", "Strengthen", "OneKey", "Materials/Confirm", "No");
+        StrengthenCore(cores: 3, food: 0);
+        game.Do("OneKey", "Materials/Confirm", "No");
+        Assert.Equal(3, Cores());
+        game.Choose(FirstMaterial);  // now it is his own choice
+        game.Do("Materials/Confirm");
         Assert.Equal(2, Cores());
         game.Do("OneKey", "Materials/Confirm", "Yes");
         Assert.Equal(1, Cores());
 
         int Cores() => game.Bag.GetItemOfType(EnumItemType.CoreAttack).Count;
+    }
+
+    [Fact]
+    public void One_press_chooses_food_first_wherever_a_long_list_stands()
+    {
+        StrengthenCore(cores: 40, food: 3);
+        UIScript_equipChoose choice = Page<UI_Character_equipCore_upgrade>().uiScript_choose;
+        choice.uiCtrl_listItem.uiScrollView.MoveBy(new Vector2(0, 1200));
+        game.Do("OneKey");
+        Assert.Equal([CoreFood, ThunderCore, ThunderCore, ThunderCore],
+            choice.GetNowChoose().Select(chosen => game.Bag.GetItem(chosen.x)!.cItemId));
+    }
+
+    /// <summary>Opens the page that feeds a core, with no other materials than these.</summary>
+    void StrengthenCore(int cores, int food)
+    {
+        game.OnServer(call =>
+        {
+            call.Player.Part<Server.Inventory>().items.RemoveAll(item =>
+                (EnumItemType)call.Tables.Get<GameData_Item>(item.cItemId).itemType
+                    is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood);
+            Server.Items.Give(call, [new Server.Reward(ThunderCore, cores), new Server.Reward(CoreFood, food)]);
+        });
+        game.SignInAgain();
+        game.OpenSheet(game.Hero.ID);
+        game.Do("GoEquip", "QuickEquip", "Attack/Core", "Strengthen");
     }
 
     [Theory, InlineData(2, 3), InlineData(0, 1)]

@@ -79,6 +79,7 @@ public sealed class ScrollView : Component, IMoves
     public void Reveal(Transform child)
     {
         if (ReferenceEquals(child, Transform)) return;
+        Arrive();
         Vector2 target = Inside(Position + Missing(child));
         if (target != Position) SpringMotion.Begin(Object, new Vector3(target, Transform.LocalPosition.Z), Spring);
     }
@@ -94,11 +95,17 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Whether keys have scrolled it away, asked once.</summary>
     internal bool HasLeft(Transform child)
     {
-        if (_wheelTarget is { } target) MoveTo(target);  // it is still on its way there
-        _wheelTarget = null;
+        Arrive();
         bool wasPushed = _wasPushed;
         _wasPushed = false;
-        return wasPushed && Hides(child);
+        return wasPushed && child.Object.GetComponent<HitBox>() is { } box && !Shows(box);
+    }
+
+    /// <summary>Ends its way by wheel or page key: drawn to two places, it would stick between them.</summary>
+    void Arrive()
+    {
+        if (_wheelTarget is { } target) MoveTo(target);
+        _wheelTarget = null;
     }
 
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
@@ -206,6 +213,7 @@ public sealed class ScrollView : Component, IMoves
         _speed = default;
         _wheelTarget = target;
         _wasPushed = true;
+        if (GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
         return true;
     }
 
@@ -311,7 +319,7 @@ public sealed class ScrollView : Component, IMoves
             if (GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
             // A tap turns a page; who goes on holding the key goes on from there.
             if (Input.WasPressed(Key.PageUp) || Input.WasPressed(Key.PageDown))
-                _wheelTarget = Inside(Position - OnAxis(push * Panel.ViewSize) * Page);
+                _wheelTarget = Inside((_wheelTarget ?? Position) - OnAxis(push * Panel.ViewSize) * Page);
             if (_wheelTarget is null)
             {
                 MoveTo(Inside(Position - OnAxis(push) * (KeySpeed * seconds)));

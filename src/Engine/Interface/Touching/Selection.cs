@@ -85,6 +85,7 @@ static class Selection
         if (GoWhereItBelongs(atOnce: byKey || byPad || way != default) || !usedKeys && _isInReach && Interface.Page is not null)
         {
             Interface.AcceptedIn = Clock.Frame;
+            if ((byKey || byPad) && Current is { } shown) shown.GetComponentAbove<ScrollView>()?.BringsBack(shown.Transform);
             return;
         }
         if (way != default) Move(way);

@@ -18,8 +18,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected ProtoData_Item? _item;
     /// <summary>The experience from each level to the next.</summary>
     int[] _levelExp = [];
-    /// <summary>Unique ids of what the one-key choice has added.</summary>
-    readonly HashSet<long> _chosenForHim = [];
+    /// <summary>What the one-key choice has added. What he chooses again himself is a new entry of the choice.</summary>
+    readonly List<VecLongInt> _chosenForHim = [];
 
     protected int LastLevel => _levelExp.Length;
     protected bool IsShown => _item is { level: > 0 } && LastLevel > 0;
@@ -63,9 +63,9 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     public void CB_oneKey()
     {
         if (!IsShown || _item!.level >= LastLevel) return;
-        long[] byHand = [.. uiScript_choose.GetNowChoose().Select(static chosen => chosen.x).Except(_chosenForHim)];
+        int before = uiScript_choose.GetNowChoose().Count;
         uiScript_choose.ChooseFor(ExpMissing, scanItemNeedShow());
-        _chosenForHim.UnionWith(uiScript_choose.GetNowChoose().Select(static chosen => chosen.x).Except(byHand));
+        _chosenForHim.AddRange(uiScript_choose.GetNowChoose().Skip(before));
         refresh_left();
     }
 
@@ -76,7 +76,7 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         {
             if (Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold) EasyBuy.ShowItemNotEnoughNotify([price], [gold]);
         }
-        else if (uiScript_choose.GetNowChoose().Exists(chosen => IsEquipmentChosenForHim(chosen.x)))
+        else if (uiScript_choose.GetNowChoose().Exists(IsEquipmentChosenForHim))
             UI_PopConfirm.Ask(Text("Character_feedsEquipment"), "", Confirm, "", KeepEquipment, prefersNo: true);
         else Confirm();
     }
@@ -100,8 +100,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         refresh_left();
     }
 
-    bool IsEquipmentChosenForHim(long itemId) => _chosenForHim.Contains(itemId)
-        && (EnumItemType?)Bag.GetItem(itemId)?.Csv?.itemType is not (EnumItemType.CoreFood or EnumItemType.GemFood);
+    bool IsEquipmentChosenForHim(VecLongInt chosen) => _chosenForHim.Contains(chosen)
+        && (EnumItemType?)Bag.GetItem(chosen.x)?.Csv?.itemType is not (EnumItemType.CoreFood or EnumItemType.GemFood);
 
     /// <summary>What else was chosen can then be fed without a question.</summary>
     void KeepEquipment()

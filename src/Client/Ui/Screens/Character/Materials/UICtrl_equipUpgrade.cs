@@ -54,7 +54,13 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
         }
     }
 
-    /// <summary>Only then can the one-key choice take it.</summary>
+    /// <summary>What is made to be fed comes first, and the one-key choice takes only what has a cell.</summary>
+    public void GoToBeginning()
+    {
+        uiScrollView.ResetPosition();
+        updateDynamicItem(_cb_initItem);
+    }
+
     public bool HasCell(long itemId) => _listComponent.Exists(cell => cell.Entry?.itemId == itemId);
 
     public long GetItemIdOfIndex(int in_index) => CellOf(in_index)?.Entry?.itemId ?? 0;
@@ -81,10 +87,13 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
             }
     }
 
-    public void TakeBack(Predicate<long> isUnwanted)
+    /// <summary>Also what has been scrolled away.</summary>
+    public void TakeBack(Predicate<VecLongInt> isUnwanted)
     {
-        foreach (UIComponent_equipUpgrade cell in _listComponent)
-            if (cell.ChooseNum > 0 && isUnwanted(cell.Entry!.itemId)) Choose(cell, 0);
+        _listChooseItem.RemoveAll(isUnwanted);
+        foreach (int entry in _chosenOfEntry.Keys)
+            if (!_listChooseItem.Exists(chosen => chosen.x == _listItemData[entry].itemId)) _chosenOfEntry.Remove(entry);
+        foreach (UIComponent_equipUpgrade cell in _listComponent) cell.ShowChosen();
     }
 
     /// <summary>Sets how many pieces of a cell are chosen: never more than it holds, and none of a fifth material.</summary>

@@ -72,6 +72,7 @@ public sealed class UIScript_equipChoose : Component
     public void ChooseFor(int experience, List<ProtoData_Item> candidates)
     {
         List<VecLongInt> choice = GetNowChoose();
+        uiCtrl_listItem.GoToBeginning();
         candidates.RemoveAll(item => choice.Exists(chosen => chosen.x == item.itemId) || !uiCtrl_listItem.HasCell(item.itemId));
         AddNewChoose(UI_Character_equipCore_upgrade.GetOneKeyChooseAdd(candidates, experience,
             MAX_UPGRADE_CHOOSE - choice.Count));
