@@ -544,6 +544,18 @@ public class InterfaceTests : IDisposable
         Assert.Equal("give up", Interface.Selected?.Name);
     }
 
+    [Fact]
+    public void What_takes_no_press_yet_lights_up_under_the_mouse_once_it_does()
+    {
+        AddButton("button", default).Hover.Add(over => _told.Add($"{over}"));
+        Interface.DeafUntil = Clock.RealTime + 0.5;
+        Input.PostMouse(Pixel(default));
+        Frame(2);
+        Expect();
+        Frame(60);
+        Expect("True");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -55,7 +55,7 @@ public sealed partial class UIMgr
     }
 
     /// <summary>For what appears by itself, whatever was pressed before.</summary>
-    internal static void LetBeSeen() => Interface.DeafUntil = Clock.RealTime + Moment;
+    internal static void LetBeSeen() => Interface.DeafUntil = Math.Max(Interface.DeafUntil, Clock.RealTime + Moment);
 
     /// <summary>The same where a press costs something, or can't be taken back: the player must stop pressing first.</summary>
     internal static void LetHandsRest()

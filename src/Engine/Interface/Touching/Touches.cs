@@ -43,7 +43,7 @@ static class Touches
         for (int i = Presses.Count - 1; i >= 0; i--)
             if (!IsDown(Presses[i].Id)) Presses.RemoveAt(i);
         FollowMouse();
-        if (Input.Wheel != default && _hovered is { } under) Wheel(under);
+        if (Input.Wheel != default && _hasMouse && Interface.ObjectAt(_mouse) is { } under) Wheel(under);
     }
 
     static bool IsDown(int id)
@@ -143,7 +143,8 @@ static class Touches
     {
         if (Input.MousePosition != _mouse) { _mouse = Input.MousePosition; _hasMouse = true; }
         if (!_hasMouse || Presses.Count > 0) return;
-        SceneObject? over = Interface.ObjectAt(_mouse);
+        // Nothing lights up as long as a press does nothing.
+        SceneObject? over = Interface.IsDeaf ? null : Interface.ObjectAt(_mouse);
         if (ReferenceEquals(over, _hovered)) return;
         SceneObject? left = _hovered;
         _hovered = over;
