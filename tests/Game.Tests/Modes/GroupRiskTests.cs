@@ -88,6 +88,18 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Who_gives_up_at_once_sees_the_result_and_no_help_over_it()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
+        game.Until(() => Levels.Run.IsRecordStopped);
+        Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(1, 0);  // a story that had begun before
+        game.UntilResult();
+        Assert.False(game.IsOpen(Name_UI.UI_LevelQuit_help));
+    }
+
+    [Fact]
     public void Return_takes_a_buff_and_with_the_arrows_leads_others_into_the_fight()
     {
         using RealGame game = new("veteran");
