@@ -210,6 +210,34 @@ public class LevelRoundTests
         Assert.Empty(Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>());
     }
 
+    [Fact]
+    public void Return_leads_from_a_chapters_last_win_into_the_next_chapter()
+    {
+        using RealGame game = new("chapter1");
+        Records.UpdateLevelHistory(1105, 0, 0, 0, 0, null);
+        HelperGotoUI.Go("挑战/1/1105", true);
+        game.Click("Start");
+        game.UntilLevel(1105);
+        LevelSwitchMgr.DoLevelEnd(true);
+        game.UntilResult();
+        game.LeaveResult();
+        Follow("Chapter");
+        game.Until(() => Interface.Selected?.Name == "Level_1");
+        game.PressUntil(Key.Escape, () => !game.IsOpen(Name_UI.UI_Chapter));
+
+        // What he has looked at is there again.
+        HelperGotoUI.Go("挑战", true);
+        Follow("Level_1");
+        Follow("Start");
+        game.UntilLevel(1201);
+
+        void Follow(string framed)
+        {
+            game.Until(() => Interface.Selected?.Name == framed);
+            game.Press(Key.Enter);
+        }
+    }
+
     [Fact, Logs("Request Error", "Socket [Gate]")]
     public void Lost_answers_and_a_server_that_dies_cost_nothing_twice()
     {

@@ -87,6 +87,47 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.UntilCity();
     }
 
+    [Fact]
+    public void Who_gives_up_at_once_sees_the_result_and_no_help_over_it()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
+        game.Until(() => Levels.Run.IsRecordStopped);
+        Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(1, 0);  // a story that had begun before
+        game.UntilResult();
+        Assert.False(game.IsOpen(Name_UI.UI_LevelQuit_help));
+    }
+
+    [Fact]
+    public void Return_takes_a_buff_and_with_the_arrows_leads_others_into_the_fight()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        game.GoOnUntil(Name_UI.UI_GroupRisk_buff, () => Foes().ForEach(Slay));
+        Press(Key.LeftShift, Key.Enter, Key.Enter);
+        game.UntilNoScreen(Name_UI.UI_GroupRisk_buff);
+        Assert.Single(Risk.GetBuffListByCombater(Levels.Team.GetStagedCombater()));
+
+        int[] first = Seated();
+        game.GoOnUntil(Name_UI.UI_GroupRisk, () => Slay(Levels.Team.GetStagedCombater()));
+        Press(Key.LeftShift, Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Enter);
+        game.Until(() => !Battle.Paused);
+        Assert.Equal(Team.Seats, Seated().Except(first).Count());
+
+        int[] Seated() => [.. Risk.GetRiskGroupTeam()!.Standings.OfType<Buddy>().Select(static buddy => buddy.ID)];
+
+        // The first only shows the frame.
+        void Press(params Key[] keys)
+        {
+            foreach (Key key in keys)
+            {
+                game.Seconds(1);  // he looks first
+                game.Press(key);
+            }
+        }
+    }
+
     /// <summary>Until nobody is left.</summary>
     static void FallAndRefill(RealGame game)
     {

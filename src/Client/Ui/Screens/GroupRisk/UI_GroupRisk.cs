@@ -74,6 +74,8 @@ public sealed class UI_GroupRisk : RiskScreen
         {
             uiCtrl_memberList.RefreshData(roster, Array.ConvertAll(team.Standings, static buddy => buddy?.BindChar),
                 isConstructed);
+            // Who has filled the last seat by keys goes on to the fight.
+            if (!isConstructed && team.Standings.All(static buddy => buddy is not null)) Interface.Selected = uiObj_btnBack;
         }
         refreshButton(roster);
     }

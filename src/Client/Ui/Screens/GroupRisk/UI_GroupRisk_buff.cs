@@ -9,8 +9,7 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     public static bool blockHint;
 
     public Transform uiTrans_buffList, uiTransRewardRoot, uiTransArrowRoot;
-    public SceneObject uiObjEmptyHint, uiObjBlockMark;
-    public FirstChoice firstTake;
+    public SceneObject uiObjEmptyHint, uiObjBlockMark, uiObjTake;
     public UICtrl_GroupRisk_standing[] arrComponent_standing = [];
 
     readonly List<UIComponent_GroupRisk_dungeonBuff> _listComponent = [];
@@ -134,8 +133,7 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     void Callback_SelectBuff(int buffIndex)
     {
         _buffIndex = buffIndex;
-        firstTake.IsOn = false;
-        firstTake.IsOn = buffIndex >= 0;  // what is chosen is to be taken next, also when it is another one
+        if (buffIndex >= 0) Interface.Selected = uiObjTake;  // who uses keys takes it next
         foreach (UIComponent_GroupRisk_dungeonBuff row in _listComponent) row.SetSelectBuff(row.BuffIndex == buffIndex);
     }
 }

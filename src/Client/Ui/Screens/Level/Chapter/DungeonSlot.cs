@@ -23,7 +23,11 @@ public sealed class DungeonSlot : Component
             .Exists(row => row.dungeonId == in_data.dungeonId);
     }
 
-    public void CB_click() => _owner.OrNull()?.CallBack_chooseDungeon(Data!.dungeonId);
+    public void CB_click()
+    {
+        _owner.OrNull()?.CallBack_chooseDungeon(Data!.dungeonId);
+        Interface.Selected = null;  // who uses keys goes on to its levels
+    }
 
     public void SetChoosed(bool in_choosed)
     {

@@ -47,7 +47,11 @@ public sealed class UIComponent_chapterSlot : UIComponentBase
         ShowRedDot();
     }
 
-    public void CB_click() => _owner.OrNull()?.CallBack_chooseChapter(ChapterId, -1);
+    public void CB_click()
+    {
+        _owner.OrNull()?.CallBack_chooseChapter(ChapterId, -1);
+        Interface.Selected = null;  // who uses keys goes on to its levels
+    }
 
     public float GetDungeonOffsetY() => IsChoosed ? _DUNGEON_SLOT_OFFSET_Y * _listDungeon.Count : 0;
 

@@ -195,7 +195,6 @@ public sealed partial class UI_Chapter : UIBase
     {
         if (diff is < EnumLevelDiff.Normal or > EnumLevelDiff.Nightmare || !HasStarsFor(diff)) return;
         _nowDiff = diff;
-        if (_nowLevelSlotIdx >= _nowLevelList.Count) _nowLevelSlotIdx = 0;
         if (defaultLevelId is 0 or -1)
         {
             IEnumerable<int> unplayed = _nowLevelList.Where(static id => LevelRows.Find(id)?.IsReached == true)
@@ -222,6 +221,7 @@ public sealed partial class UI_Chapter : UIBase
             uiArrObj_diffUnselected[i].Active = !uiArrObj_diffSelected[i].Active;
         setPanelBg();
         _nowLevelList = LevelsOf(_nowDiff);
+        if (_nowLevelSlotIdx >= _nowLevelList.Count) _nowLevelSlotIdx = 0;
         setDungeonData();
         uiLabel_stars.Text = $"{StarsOf(_nowLevelList)}/{MAX_STAR_BASIS * _nowLevelList.Count}";
         uiObj_noLevels.Active = _nowLevelList.Count == 0;
