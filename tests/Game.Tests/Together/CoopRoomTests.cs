@@ -289,10 +289,16 @@ public sealed class CoopRoomTests : IDisposable
         room.Callback_invite();
         _game.PressUntil(Key.Enter, () => CanStart(room));
         _game.Press(Key.Escape);
-        for (int i = 0; i < 5; i++) _game.PressAtOnce(Key.Enter, 0.4);
+        for (int i = 0; i < 4; i++) _game.PressAtOnce(Key.Enter, 0.4);
         Assert.Equal(room.uiObj_btnStart, Interface.Selected);
         _game.Settle();
         Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_Loading));
+
+        // Nothing waits for his hands once there is nothing to begin.
+        Assert.True(Interface.IsDeaf);
+        _game.Server.Run(world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamActive()));
+        _game.Until(() => !CanStart(room));
+        Assert.False(Interface.IsDeaf);
     }
 
     [Fact]

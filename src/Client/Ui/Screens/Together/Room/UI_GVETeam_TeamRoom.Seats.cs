@@ -73,8 +73,9 @@ public sealed partial class UI_GVETeam_TeamRoom
         uiObj_btnReady.Active = !_isLeader && !isReady;
         uiObj_btnCancel.Active = !_isLeader && isReady;
         GLMisc.SetButtonEnable(uiObj_btnReady, canPay, false);
-        // Framed anew each time that it can be pressed.
-        firstStart.IsOn = allReady && areEnough && canPay && Level is not null;
+        firstStart.IsOn = allReady && areEnough && canPay && Level is not null;  // framed anew each time that it can be pressed
+        // One who is ready and not ready in turn would keep the leader even from sending him away.
+        if (!firstStart.IsOn && Interface.Selected == uiObj_btnStart) Interface.DeafUntil = 0;
         GLMisc.SetButtonEnable(uiObj_btnStart, firstStart.IsOn, false);
         if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
         else if (!_isLeader)
