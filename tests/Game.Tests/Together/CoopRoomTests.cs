@@ -281,6 +281,27 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_still_presses_after_inviting_a_partner_begins_nothing()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.PressUntil(Key.Enter, () => Rooms.InTeam);
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        room.Callback_invite();
+        _game.PressUntil(Key.Enter, () => CanStart(room));
+        _game.Press(Key.Escape);
+        for (int i = 0; i < 4; i++) _game.PressAtOnce(Key.Enter, 0.4);
+        Assert.Equal(room.uiObj_btnStart, Interface.Selected);
+        _game.Settle();
+        Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_Loading));
+
+        // Nothing waits for his hands once there is nothing to begin.
+        Assert.True(Interface.IsDeaf);
+        _game.Server.Run(world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamActive()));
+        _game.Until(() => !CanStart(room));
+        Assert.False(Interface.IsDeaf);
+    }
+
+    [Fact]
     public void Buddies_swap_and_leave_their_seats_but_for_the_last_and_a_line_of_the_team_is_hinted_at()
     {
         _game.Sample("UI_GVETeam_TeamRoom");

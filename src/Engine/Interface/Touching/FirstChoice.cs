@@ -22,6 +22,9 @@ public sealed class FirstChoice : Component
     /// <summary>Since it appeared; from then on the player moves the frame.</summary>
     bool _wasFramed;
 
+    /// <summary>The frame has come there by itself, to a player who was using keys.</summary>
+    public Action? Framed { get; set; }
+
     internal HitBox? Button => GetComponentAbove<HitBox>();
 
     protected override void OnEnabled() => _wasFramed = false;

@@ -82,7 +82,8 @@ static class Selection
             && (Input.WasPressed(Key.Enter) || !isField && (Input.WasPressed(Key.Space) || Input.WasPressed(Key.E)));
         bool byPad = _wasPadDown && !wasPadDown;
         // Nobody presses or leaves what he hasn't seen framed, such as what he has clicked before.
-        if (GoWhereItBelongs(atOnce: byKey || byPad || way != default) || !usedKeys && _isInReach && Interface.Page is not null)
+        if (GoWhereItBelongs(usedKeys, atOnce: byKey || byPad || way != default)
+            || !usedKeys && _isInReach && Interface.Page is not null)
         {
             Interface.AcceptedIn = Clock.Frame;
             if ((byKey || byPad) && Current is { } shown) shown.GetComponentAbove<ScrollView>()?.BringsBack(shown.Transform);
@@ -96,10 +97,14 @@ static class Selection
     /// To what is to do next, as soon as that appears. When something has covered what was framed, or that is gone: to where the
     /// frame stood before, or else to the page's first choice.
     /// </summary>
-    static bool GoWhereItBelongs(bool atOnce)
+    static bool GoWhereItBelongs(bool usedKeys, bool atOnce)
     {
         _isInReach = IsInReach(Current);
-        if (FirstChoice.Appeared() is { } next) return GoOn(next);
+        if (FirstChoice.Appeared() is { } next)
+        {
+            if (usedKeys) next.Framed?.Invoke();
+            return GoOn(next);
+        }
         if (_isInReach && !_isOnWayOut) return false;
         int back = History.FindLastIndex(static one => one != null && IsInReach(one));
         if (back >= 0)

@@ -73,14 +73,9 @@ public sealed partial class UI_GVETeam_TeamRoom
         uiObj_btnReady.Active = !_isLeader && !isReady;
         uiObj_btnCancel.Active = !_isLeader && isReady;
         GLMisc.SetButtonEnable(uiObj_btnReady, canPay, false);
-        bool canStart = allReady && areEnough && canPay && Level is not null;
-        // Who just presses something else by keys begins nothing: the frame goes there at once, unless something lies over it.
-        if (_isLeader && canStart && !firstStart.IsOn && Interface.HasFrame && Interface.Page == Object
-            && !uiCtrl_pageInivite.Object.Active)
-        {
-            UIMgr.LetHandsRest();
-        }
-        firstStart.IsOn = canStart;  // framed anew each time that it can be pressed
+        firstStart.IsOn = allReady && areEnough && canPay && Level is not null;  // framed anew each time that it can be pressed
+        // One who is ready and not ready in turn would keep the leader even from sending him away.
+        if (!firstStart.IsOn && Interface.Selected == uiObj_btnStart) Interface.DeafUntil = 0;
         GLMisc.SetButtonEnable(uiObj_btnStart, firstStart.IsOn, false);
         if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
         else if (!_isLeader)

@@ -116,6 +116,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
 
     protected override void OnCreated()
     {
+        firstStart.Framed = UIMgr.LetHandsRest;  // who still presses something else begins nothing
         _gate = new();
         _gate.Listen<GATE_SC_TeamUpdate>(Cmd.GateScTeamUpdate, network_teamUpdate);
         _gate.Listen<GATE_SC_TeamDirty>(Cmd.GateScTeamDirty, network_adjustBuddy);
