@@ -46,6 +46,22 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void Who_looks_at_the_page_after_a_draw_needs_one_press_to_draw_again()
+    {
+        using RealGame game = new("newcomer");
+        UI_Gacha screen = game.Open<UI_Gacha>();
+        Draw(game, "DrawOne");
+        UI_Gacha_result result = Result(game);
+        game.PressUntil(Key.Enter, () => result.uiLabel_continue.Object.Active);
+        game.PressAtOnce(Key.F9);
+        game.Seconds(0.85);
+        game.PressAtOnce(Key.Enter);
+        game.Seconds(1.1);
+        game.PressAtOnce(Key.Enter);
+        Assert.True(screen.uiCtrl_popConfirm.Object.Active);
+    }
+
+    [Fact]
     public void A_second_click_keeps_the_question_and_going_back_first_leads_to_what_was_drawn()
     {
         using RealGame game = new("veteran");

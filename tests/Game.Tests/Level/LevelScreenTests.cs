@@ -159,6 +159,24 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void What_another_run_lacks_is_offered_while_the_fight_stands_still_and_not_taken_unseen()
+    {
+        using RealGame game = new("veteran");
+        game.Enter(1101);
+        game.Click("Pause");
+        UI_LevelQuit pause = game.UntilScreen<UI_LevelQuit>(Name_UI.UI_LevelQuit);
+        float time = GLMisc.GetFrameTime();
+        game.Master.Stamina = 0;
+        game.Press(Key.Enter);
+        Interface.Selected = pause.uiObj_btnRetry;
+        for (int i = 0; i < 5; i++) game.PressAtOnce(Key.Enter, 0.2);
+        Assert.Equal((true, time), (game.IsOpen(Name_UI.UI_Tooltip_use), GLMisc.GetFrameTime()));
+        game.Seconds(1);
+        game.PressAtOnce(Key.Enter);
+        game.UntilScreen(Name_UI.UI_ItemReward);
+    }
+
+    [Fact]
     public void Pause_help_and_the_question_about_the_aid_hold_the_battle()
     {
         using RealGame game = new("veteran");

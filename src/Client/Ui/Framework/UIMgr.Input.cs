@@ -105,8 +105,9 @@ public sealed partial class UIMgr
     {
         double now = Input.WasAnyPressed || Input.WasTouched ? Clock.RealTime : Pads.InHand.PressedAt, pause = now - _lastPress;
         if (pause <= 0) return;
-        // What doesn't listen yet was pressed for something before it.
-        bool isBeat = pause < SlowestBeat && (_waitsForRest || pause < _pause * Missed && _pause < pause * Missed);
+        // What doesn't listen yet was pressed for something before it. The press that has led there isn't on it.
+        bool isOnIt = _waitsForRest && now + LongestWait > _listensAt;
+        bool isBeat = pause < SlowestBeat && (isOnIt || pause < _pause * Missed && _pause < pause * Missed);
         _rest = isBeat ? Math.Max(LongestPause, pause * Missed) : Rest;
         (_lastPress, _pause) = (now, pause);
     }

@@ -57,6 +57,8 @@ public abstract class PausingScreen : UIBase
             SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(ArenaWorld);
             return;
         }
+        // The fight stands still while he is offered what the next run lacks.
+        if (_level is { } level && !level.CheckCost(level.CostFor(null))) return;
         closeMe();
         LevelSwitchMgr.LevelAgain();
     }
