@@ -132,7 +132,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void EndTyping()
     {
         if (!_isTyping) return;
-        if (Input.Composition.Length > 0) OnText(Input.Composition);  // the player sees it written already
+        if (IsRunning) Input.FinishComposition();
         _isTyping = false;
         Input.KeyPressed -= OnKey;
         Input.TextTyped -= OnText;
