@@ -326,6 +326,31 @@ public class InterfaceTests : IDisposable
         Assert.False(Interface.IsTyping || Input.WasPressed(Key.Escape));
     }
 
+    [Theory, InlineData(InputKind.Any, "かな", "かな"), InlineData(InputKind.WholeNumber, "１２", "12")]
+    public void AFieldKeepsWhatIsBeingComposedWhenItIsLeft(InputKind kind, string composed, string kept)
+    {
+        InputField field = Add<InputField>("field", default, new Vector2(400, 64));
+        field.Kind = kind;
+        field.Change.Add(_told.Add);
+        field.Submit.Add(value => _told.Add($"submitted {value}"));
+        AddButton("send", new Vector2(0, 300));
+        Tap(default);
+        Input.PostComposition(composed, 0);
+        Tap(new Vector2(0, 300));
+        Expect(kept, $"submitted {kept}", "send clicked");
+
+        Tap(default);
+        Assert.Equal("", Input.Composition);
+        Input.PostComposition(composed, 0);
+        Input.ReleaseAll();  // the window is left
+        Expect(kept + kept);
+
+        // A field that is gone tells nobody of it.
+        Input.PostComposition(composed, 0);
+        field.Object.Active = false;
+        Expect();
+    }
+
     [Fact]
     public void TheTopmostThingThatCanBeSeenTakesTheTouch()
     {

@@ -99,10 +99,9 @@ public abstract class LandPanel : Component
     /// <summary>Enter in the field leads on to the button.</summary>
     void GoOn()
     {
-        if (!_hasTyped || _uiLable_input.Value.Length == 0 || Interface.Selected != _uiLable_input.Object) return;
-        Interface.Selected = uiObj_btnRegister;
-        // Leaving the field may have refused the name, and the terms may not be accepted.
-        if (!GLMisc.GetButtonEnable(uiObj_btnRegister)) Interface.Selected = _uiLable_input.Object;
+        if (!_hasTyped || Interface.Selected != _uiLable_input.Object) return;
+        process_select_status(false);  // may refuse the name
+        if (GLMisc.GetButtonEnable(uiObj_btnRegister)) Interface.Selected = uiObj_btnRegister;
     }
 
     static bool HasForbidden(string name) =>

@@ -117,13 +117,24 @@ public static class Input
         CompositionCursor = cursor;
     }
 
+    /// <summary>
+    /// What is still being composed counts as typed: the player sees it written, and the input method forgets it when its field
+    /// or the window is left.
+    /// </summary>
+    internal static void FinishComposition()
+    {
+        string composed = Composition;
+        Composition = "";
+        if (composed.Length > 0) PostText(composed);
+    }
+
     /// <summary>Ends everything held down: the window lost the focus.</summary>
     public static void ReleaseAll()
     {
         foreach (Key key in Down.ToArray()) PostKey(key, false);
         Waiting.Clear();
         for (int i = 0; i < TouchList.Count; i++) TouchList[i] = TouchList[i] with { Phase = TouchPhase.Cancelled };
-        Composition = "";
+        FinishComposition();
     }
 
     internal static void Forget()

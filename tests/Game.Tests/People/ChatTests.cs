@@ -38,6 +38,12 @@ public sealed class ChatTests : IDisposable
             Assert.Equal(refusal == "" ? "" : Localization.Get(refusal), Toast);
             Assert.Equal(refusal == "" ? "" : typed, input.uiInput.Value);
         }
+        // One that was too long is sent as soon as it is short enough.
+        _game.Seconds(3.1);
+        input.uiInput.Value = new string('あ', 86);
+        Assert.Null(input.Take(isShare: false));
+        input.uiInput.Value = "short";
+        Assert.Equal("short", input.Take(isShare: false));
         _game.Seconds(2.8);
         input.uiInput.Value = "too soon";
         Assert.Null(input.Take(isShare: false));

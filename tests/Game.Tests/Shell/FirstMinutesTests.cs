@@ -23,6 +23,26 @@ public sealed class FirstMinutesTests : IDisposable
         game.Press(Key.Space);
     }
 
+    [Fact]
+    public void Enter_leads_from_a_name_typed_after_a_click_to_the_button_unless_it_is_refused()
+    {
+        using RealGame game = new(null);
+        foreach (string button in (string[])["Skip", "Agree", "Close", "Enter", "Name"]) game.Click(button);
+        game.Press(Key.Enter);
+        Assert.True(Interface.IsTyping);  // he may not have seen what is proposed
+        foreach (string refused in (string[])["[", new string('あ', 11)])
+        {
+            game.Type(refused);
+            game.Press(Key.Enter);
+            Assert.Equal((true, ""), (Interface.IsTyping, game.Text("Name")));
+        }
+        game.Type("ミナ");
+        game.Press(Key.Enter, 0.2);
+        Assert.Equal((true, "Register"), (Interface.HasFrame, Interface.Selected?.Name));
+        game.Press(Key.Enter);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+    }
+
     [Fact, Logs("Request Error")]
     public void The_registration_goes_on_when_its_answer_is_lost()
     {

@@ -122,6 +122,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (_isTyping) return;
         _isTyping = _isPadHeld = true;
         _anchor = _cursor = _value.Length;
+        // He has been here, without a frame too: Enter may lead on.
+        if (GetComponentBelow<FirstChoice>() is { } choice) choice.WasFramed = true;
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
         InterfaceMotion.Add(this);
@@ -132,7 +134,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void EndTyping()
     {
         if (!_isTyping) return;
-        if (Input.Composition.Length > 0) OnText(Input.Composition);  // the player sees it written already
+        if (IsRunning) Input.FinishComposition();
         _isTyping = false;
         Input.KeyPressed -= OnKey;
         Input.TextTyped -= OnText;

@@ -20,14 +20,14 @@ public sealed class FirstChoice : Component
     public Kind kind;
 
     /// <summary>Since it appeared; from then on the player moves the frame.</summary>
-    bool _wasFramed;
+    internal bool WasFramed;
 
     /// <summary>The frame has come there by itself, to a player who was using keys.</summary>
     public Action? Framed { get; set; }
 
     internal HitBox? Button => GetComponentAbove<HitBox>();
 
-    protected override void OnEnabled() => _wasFramed = false;
+    protected override void OnEnabled() => WasFramed = false;
 
     /// <summary>What is to do next, if that has just come within reach.</summary>
     internal static FirstChoice? Appeared()
@@ -35,9 +35,9 @@ public sealed class FirstChoice : Component
         TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
         for (int i = 0; i < choices.Count; i++)
         {
-            if (choices[i] is not FirstChoice { IsRunning: true, kind: Kind.Next, _wasFramed: false } choice) continue;
+            if (choices[i] is not FirstChoice { IsRunning: true, kind: Kind.Next, WasFramed: false } choice) continue;
             if (choice.Button is not { IsInReach: true }) continue;
-            choice._wasFramed = true;
+            choice.WasFramed = true;
             return choice;
         }
         return null;

@@ -59,7 +59,8 @@ static class Selection
         _wasPadDown = Pads.InHand.IsDown(PadButton.Action1);
         Interface.IsConfirmed = false;
         if (_held is not null && (!IsHolding || !ReferenceEquals(_held, _current))) LetGo();
-        // The Enter that ended typing presses nothing.
+        // The Enter that ended typing presses nothing, but shows where it has led.
+        _usesKeys |= !_wasTyping && Input.WasPressed(Key.Enter);
         if (wasTyping || _wasTyping) return;
         _usesKeys |= Input.WasAnyPressed || Pads.InHand.IsAnyDown;
         Arrows.Look(seconds);
