@@ -109,6 +109,8 @@ public sealed class NewDayTests : IDisposable
         _game.Seconds(5);
         Assert.True(UIMgr.GetUI<UIBase>(Name_UI.UI_PopConfirm)!.IsUIContentShow());
         _game.Press(Key.Escape);
+        _game.Until(() => _game.IsOpen(Name_UI.UI_TaskEveryDay));
+        _game.PressAtOnce(Key.Escape, 0.1);
         _game.UntilScreen(Name_UI.UI_TaskEveryDay).closeMe();
         _game.Until(() => _game.IsOpen(Name_UI.UI_Announce));
         for (int i = 0; i < 8; i++) _game.PressAtOnce(Key.Enter, 0.2);

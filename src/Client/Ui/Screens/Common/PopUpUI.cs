@@ -106,7 +106,7 @@ public static class PopUpUI
         string link = _waitPopUpGoto[0];
         _waitPopUpGoto.RemoveAt(0);
         HelperGotoUI.Go(link, true);
-        if (link == _GOTO_NAME__ANNOUNCE) UIMgr.LetHandsRest();  // it leads to where presses cost something
+        UIMgr.LetHandsRest();  // it comes once a day, and the news lead to where presses cost something
         if (_announceBusinessId >= 1) UIMgr.CmdUI<UICmd_UI_Announce__centerOnBusoness>.Send(_announceBusinessId);
     }
 }
