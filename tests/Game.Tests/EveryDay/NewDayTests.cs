@@ -84,6 +84,39 @@ public sealed class NewDayTests : IDisposable
             == (int)EnumTaskStepStatus.Processing);
     }
 
+    [Fact]
+    public void Who_signs_in_by_himself_is_not_led_there_again()
+    {
+        _game.Follow("目标/活跃度");
+        _game.Days(1);
+        _game.HearFromServer();
+        _game.Seconds(3);
+        _game.Click("CheckIn");
+        _game.Claim("SignIn");
+        _game.Press(Key.Escape);
+        _game.UntilScreen(Name_UI.UI_Announce).closeMe();
+        _game.Seconds(3);
+        Assert.False(_game.IsOpen(Name_UI.UI_TaskEveryDay));
+    }
+
+    [Fact]
+    public void A_new_day_covers_no_question_and_its_news_lead_nobody_on_who_still_presses()
+    {
+        _game.Press(Key.Escape);
+        _game.UntilScreen(Name_UI.UI_PopConfirm);
+        _game.Days(1);
+        _game.HearFromServer();
+        _game.Seconds(5);
+        Assert.True(UIMgr.GetUI<UIBase>(Name_UI.UI_PopConfirm)!.IsUIContentShow());
+        _game.Press(Key.Escape);
+        _game.Until(() => _game.IsOpen(Name_UI.UI_TaskEveryDay));
+        _game.PressAtOnce(Key.Escape, 0.1);
+        _game.UntilScreen(Name_UI.UI_TaskEveryDay).closeMe();
+        _game.Until(() => _game.IsOpen(Name_UI.UI_Announce));
+        for (int i = 0; i < 8; i++) _game.PressAtOnce(Key.Enter, 0.2);
+        Assert.Equal(Name_UI.UI_Announce, UIMgr.GetNowTopUINameInNotFrontMostLayer());
+    }
+
     /// <summary>All red dots, and what the player has done in this day, week and month.</summary>
     static string[] Shown()
     {

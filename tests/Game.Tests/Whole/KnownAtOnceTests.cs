@@ -132,7 +132,7 @@ public sealed class KnownAtOnceTests
     }
 
     [Fact]
-    public void Challenges_that_are_met_together_are_told_one_after_the_other()
+    public void Challenges_that_are_met_together_are_told_one_after_the_other_and_not_under_a_new_rank()
     {
         using RealGame game = new("newcomer");
         game.Seconds(6);
@@ -143,8 +143,11 @@ public sealed class KnownAtOnceTests
         Dictionary<string, double> seconds = [];
         game.Until(() =>
         {
-            if (UIMgr.GetUI<UI_ClearanceNotify>(Name_UI.UI_ClearanceNotify) is { IsVisible: true } notice)
+            if (UIMgr.GetUI<UI_ClearanceNotify>(Name_UI.UI_ClearanceNotify) is { IsVisible: true } notice
+                && !game.IsOpen(Name_UI.UI_ClearanceLevelUp))
             {
+                if (seconds.Count == 1 && !seconds.ContainsKey(notice.uiLabel_name.Text))
+                    UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ClearanceLevelUp);
                 seconds[notice.uiLabel_name.Text] = seconds.GetValueOrDefault(notice.uiLabel_name.Text)
                     + game.Platform.SecondsPerFrame;
             }

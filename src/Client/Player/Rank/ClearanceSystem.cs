@@ -199,8 +199,9 @@ public sealed class ClearanceSystem(Player owner)
     /// <summary>Tells the player of his completed challenges, one after the other, once he has arrived in the city.</summary>
     public void UpdateMe()
     {
+        // What he pays for a level may complete one: on the way there he would miss it.
         if (_listNotifyEndChallenge.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < SecondsAfterLoad
-            || !GLMisc.IsNowAtCity())
+            || !GLMisc.IsNowAtCity() || !SceneSingleton<WorldSceneMgr>.Get()!.CanLoadWorld())
         {
             return;
         }

@@ -6,8 +6,8 @@ public sealed class UI_ClearanceNotify : TaskToast
     public Label uiLabel_name, uiLabel_desc, uiLabel_exp;
     public SceneObject uiObj_ability, uiObj_skill;
 
-    /// <summary>What was done on a page is told there, but not over the new rank.</summary>
-    protected override bool IsInTheWay => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceLevelUp);
+    /// <summary>What was done on a page is told there.</summary>
+    protected override bool IsInTheWay => false;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ClearanceNotify__SetContent)cmd_SetContent);
 
@@ -15,6 +15,13 @@ public sealed class UI_ClearanceNotify : TaskToast
     {
         base.Init();
         uiObj_ability.Active = uiObj_skill.Active = false;
+    }
+
+    protected override void Update()
+    {
+        // Under a new rank nobody reads it: its time begins afterwards.
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceLevelUp)) _timeBeginShow = Now;
+        base.Update();
     }
 
     void cmd_SetContent(int in_challengeId)

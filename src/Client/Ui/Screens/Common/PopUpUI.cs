@@ -94,7 +94,7 @@ public static class PopUpUI
 
     static void updatePopShow()
     {
-        if (_waitPopUpGoto.Count == 0 || UIMgr.IsOpenedUIsHasEnableBGBlur()
+        if (_waitPopUpGoto.Count == 0 || UIMgr.IsOpenedUIsHasHideJoystick()
             || UIMgr.GetUI<UI_City>(Name_UI.UI_City) is not { } city || city.IsOpenMenu())
         {
             return;
@@ -106,6 +106,7 @@ public static class PopUpUI
         string link = _waitPopUpGoto[0];
         _waitPopUpGoto.RemoveAt(0);
         HelperGotoUI.Go(link, true);
+        UIMgr.LetHandsRest();  // it comes once a day, and the news lead to where presses cost something
         if (_announceBusinessId >= 1) UIMgr.CmdUI<UICmd_UI_Announce__centerOnBusoness>.Send(_announceBusinessId);
     }
 }
