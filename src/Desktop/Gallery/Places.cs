@@ -30,7 +30,7 @@ static class PlaceSamples
 
     static IEnumerator Hear(int level)
     {
-        yield return GameMain.RunTask(LevelSamples.In(level, static () => { }));
+        GameMain.RunTask(LevelSamples.In(level, static () => { }));  // on a slow machine all is said before the level is calm
         while (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ScenarioText)) yield return null;
     }
 }
