@@ -169,6 +169,14 @@ public class InterfaceTests : IDisposable
         Press(Key.Enter);
         Expect("row 4 tapped");
 
+        // Half in sight, and the line above isn't there yet: the arrow doesn't leave the list.
+        AddButton("above", new Vector2(400, 300));
+        list.Transform.Find("Rows/row 3")!.Object.Active = false;
+        list.MoveBy(new Vector2(0, -370));
+        Press(Key.PageDown);
+        Press(Key.Up);
+        Assert.Equal("row 5", Interface.Selected!.Name);
+
         static void Press(Key key)
         {
             Input.PostKey(key, true);

@@ -128,6 +128,25 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         }
     }
 
+    [Fact]
+    public void Who_seats_the_last_that_can_fight_is_led_into_the_fight_though_a_seat_stays_empty()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        UntilRoster().uiCtrl_memberList.Rows[^1].callback_join();
+        game.Click("Fight");
+        game.UntilNoScreen(Name_UI.UI_GroupRisk);
+        UI_GroupRisk roster = UntilRoster();
+        foreach (UIComponent_DCombater row in roster.uiCtrl_memberList.Rows) row.callback_join();
+        Assert.Equal(roster.uiObj_btnBack, Interface.Selected);
+
+        UI_GroupRisk UntilRoster()
+        {
+            game.GoOnUntil(Name_UI.UI_GroupRisk, () => Slay(Levels.Team.GetStagedCombater()));
+            return game.UntilScreen<UI_GroupRisk>(Name_UI.UI_GroupRisk);
+        }
+    }
+
     /// <summary>Until nobody is left.</summary>
     static void FallAndRefill(RealGame game)
     {

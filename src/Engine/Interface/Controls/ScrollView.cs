@@ -87,18 +87,19 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Keys have scrolled it away: it is shown again before it is pressed.</summary>
     internal bool BringsBack(Transform child)
     {
-        if (!HasLeft(child)) return false;
+        // What is half in sight is pressed at once.
+        if (!HasLeft(child) || child.Object.GetComponent<HitBox>() is { } box && Shows(box)) return false;
         Reveal(child);
         return true;
     }
 
-    /// <summary>Whether keys have scrolled it away, asked once.</summary>
+    /// <summary>Whether keys have scrolled it away, wholly or in part, asked once.</summary>
     internal bool HasLeft(Transform child)
     {
         Arrive();
         bool wasPushed = _wasPushed;
         _wasPushed = false;
-        return wasPushed && child.Object.GetComponent<HitBox>() is { } box && !Shows(box);
+        return wasPushed && Hides(child);
     }
 
     /// <summary>Ends its way by wheel or page key: drawn to two places, it would stick between them.</summary>

@@ -142,10 +142,12 @@ static class Selection
         FinalPress.Forget();
         SceneObject? from = _isInReach ? Current : null;
         if (from?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(way)) return;
-        // From what keys have scrolled away, an arrow leads back into sight.
+        // From what keys have scrolled away, an arrow leads back into sight; from what is half in sight, not out of the list.
         ScrollView? list = from?.GetComponentAbove<ScrollView>();
-        bool isAway = list?.HasLeft(from!.Transform) == true;
-        if ((isAway ? Arrows.Nearest(from!, list!) : Arrows.Ahead(from, way)) is { } next) GoTo(next);
+        bool hasLeft = list?.HasLeft(from!.Transform) == true;
+        SceneObject? next = hasLeft && !list!.Shows(from!.GetComponent<HitBox>()!) ? null : Arrows.Ahead(from, way);
+        if (hasLeft && next?.Transform.IsBelow(list!.Transform) != true) next = Arrows.Nearest(from!, list!);
+        if (next is not null) GoTo(next);
     }
 
     // A click on the ground of a page selects that too.

@@ -74,8 +74,10 @@ public sealed class UI_GroupRisk : RiskScreen
         {
             uiCtrl_memberList.RefreshData(roster, Array.ConvertAll(team.Standings, static buddy => buddy?.BindChar),
                 isConstructed);
-            // Who has filled the last seat by keys goes on to the fight.
-            if (!isConstructed && team.Standings.All(static buddy => buddy is not null)) Interface.Selected = uiObj_btnBack;
+            // Who has seated the last one by keys goes on to the fight.
+            int free = Math.Min(team.Standings.Length, roster?.Count(static fighter => fighter.Hp > 0) ?? 0);
+            if (!isConstructed && team.Standings.Count(static buddy => buddy is not null) == free)
+                Interface.Selected = uiObj_btnBack;
         }
         refreshButton(roster);
     }
