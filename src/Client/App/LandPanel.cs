@@ -69,7 +69,8 @@ public abstract class LandPanel : Component
 
     protected void AllowRegister()
     {
-        bool can = _uiLable_input.Value.Length > 0 && _isAgree && _vocation >= 0;
+        bool hasName = _uiLable_input.Value.Length > 0 || Input.Composition.Length > 0;
+        bool can = hasName && _isAgree && _vocation >= 0;
         GLMisc.SetButtonEnable(uiObj_btnRegister, can, false);
         uiObj_effectRegister.Active = can;
     }
@@ -89,6 +90,9 @@ public abstract class LandPanel : Component
         else if (GLMisc.getStringLength(name) >= LongestTyped) Refuse(Name_FloatText.RegisterErrorLenght);
         else AllowRegister();
     }
+
+    // A name that is still being composed changes nothing yet.
+    protected override void Update() { if (Interface.IsTyping) AllowRegister(); }
 
     void Type()
     {

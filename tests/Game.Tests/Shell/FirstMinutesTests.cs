@@ -43,6 +43,18 @@ public sealed class FirstMinutesTests : IDisposable
         game.UntilScreen(Name_UI.UI_PopConfirm);
     }
 
+    [Fact]
+    public void One_click_registers_a_name_that_is_still_being_composed()
+    {
+        using RealGame game = new(null);
+        foreach (string button in (string[])["Skip", "Agree", "Close", "Enter", "Name"]) game.Click(button);
+        Objects.FindFirst<UI_Land_v2>()!._uiLable_input.Value = "";
+        Input.PostComposition("ミナ", 2);
+        game.Frames(2);
+        game.Touch(game.MiddleOf(ScreenSearch.Find("Register")[0]));
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+    }
+
     [Fact, Logs("Request Error")]
     public void The_registration_goes_on_when_its_answer_is_lost()
     {
