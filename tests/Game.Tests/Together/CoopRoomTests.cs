@@ -248,7 +248,14 @@ public sealed class CoopRoomTests : IDisposable
         _game.Server.Run(world => world.Database.Player(Friend).Profile.simulated = false);  // he begins when he likes
         _game.Click("Accept");
         _game.Until(() => _game.Shows("Ready"));
+        Vector2 ready = _game.MiddleOf(ScreenSearch.Find("Ready")[0]);
         StillPress();
+        Assert.True(UntilRoom().uiObj_btnCancel.Active);
+        for (int i = 0; i < 10; i++)
+        {
+            _game.Touch(ready);
+            _game.Seconds(0.4);
+        }
         Assert.True(UntilRoom().uiObj_btnCancel.Active);
 
         void StillPress()

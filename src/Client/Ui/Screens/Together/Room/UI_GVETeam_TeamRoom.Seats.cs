@@ -78,11 +78,7 @@ public sealed partial class UI_GVETeam_TeamRoom
         if (!firstStart.IsOn && Interface.Selected == uiObj_btnStart) Interface.DeafUntil = 0;
         GLMisc.SetButtonEnable(uiObj_btnStart, firstStart.IsOn, false);
         if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
-        else if (!_isLeader)
-        {
-            if (isReady) uiLabel_state.Text = Localization.Get("UI_GVE_waitLeader");
-            else uiLabel_state.Text = "";
-        }
+        else if (!_isLeader) uiLabel_state.Text = "";
         else if (!areEnough) uiLabel_state.Text = LevelLooks.Text("UI_GVE_needPlayers", _roomData.minPlayer);
         else if (allReady) uiLabel_state.Text = "";
         else uiLabel_state.Text = Localization.Get("UI_GVE_waitMembers");
@@ -133,7 +129,8 @@ public sealed partial class UI_GVETeam_TeamRoom
                 break;
             case "ready" or "active":
                 SeatOf(member)?.Callback_ready(method == "ready");
-                if (member == Master.UserID && !_isLeader) UIMgr.LetHandsRest();  // who still presses takes nothing back
+                // By keys a double press would ready him again.
+                if (method == "active" && member == Master.UserID && !_isLeader) UIMgr.LetHandsRest();
                 break;
             case "leader":
                 foreach (UICtrl_GVETeam_teamPlayer seat in Taken) seat.Callback_leader(seat.Player!.userId == member);
