@@ -10,9 +10,7 @@ public sealed partial class UIMgr
     const double Moment = 0.8;
     /// <summary>Seconds without a press after which hands rest.</summary>
     const double Rest = 0.4;
-    /// <summary>Who presses in a beat, a slow one too, rests only when he has missed it.</summary>
-    const double SlowestBeat = 1, Missed = 1.4;
-    /// <summary>Quick hands press unevenly, but pause no longer than that.</summary>
+    /// <summary>Who presses again and again pauses no longer than that.</summary>
     const double LongestPause = 1;
     /// <summary>By then he has seen it, and presses for it.</summary>
     const double LongestWait = 3;
@@ -21,8 +19,8 @@ public sealed partial class UIMgr
     bool _waitsForRest;
     /// <summary>Real time from which on it waits for no hands.</summary>
     double _listensAt;
-    /// <summary>Real time of the last press of anything, the seconds since the one before, and those until hands rest.</summary>
-    double _lastPress, _pause, _rest;
+    /// <summary>Real time of the last press of anything, and the seconds after which hands rest from it.</summary>
+    double _lastPress, _rest;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
     double _askedAt = double.NegativeInfinity;
     /// <summary>Real time of each pad key's last press; long ago for one that means nothing to a screen.</summary>
@@ -60,7 +58,7 @@ public sealed partial class UIMgr
     /// <summary>The same where a press costs something, or can't be taken back: the player must stop pressing first.</summary>
     internal static void LetHandsRest()
     {
-        Interface.DeafUntil = Clock.RealTime + SlowestBeat;
+        Interface.DeafUntil = Clock.RealTime + LongestPause;
         Me?._waitsForRest = true;
         Me?._listensAt = Clock.RealTime + LongestWait;
     }
@@ -105,11 +103,8 @@ public sealed partial class UIMgr
     {
         double now = Input.WasAnyPressed || Input.WasTouched ? Clock.RealTime : Pads.InHand.PressedAt, pause = now - _lastPress;
         if (pause <= 0) return;
-        // What doesn't listen yet was pressed for something before it. The press that has led there isn't on it.
-        bool isOnIt = _waitsForRest && now + LongestWait > _listensAt;
-        bool isBeat = pause < SlowestBeat && (isOnIt || pause < _pause * Missed && _pause < pause * Missed);
-        _rest = isBeat ? Math.Max(LongestPause, pause * Missed) : Rest;
-        (_lastPress, _pause) = (now, pause);
+        _rest = pause < LongestPause ? LongestPause : Rest;
+        _lastPress = now;
     }
 
     void callBack_keyPress(int index, string key)

@@ -41,7 +41,7 @@ public sealed class ScrollView : Component, IMoves
     Vector2? _wheelTarget;
     /// <summary>What the content covered when the bars were last told: rows often arrive later.</summary>
     Vector4 _shownExtent;
-    /// <summary>By keys, since what is framed was last pressed.</summary>
+    /// <summary>By keys or the wheel, since what is framed was last pressed.</summary>
     bool _wasPushed;
 
     public Panel Panel => GetComponent<Panel>()!;
@@ -84,7 +84,7 @@ public sealed class ScrollView : Component, IMoves
         if (target != Position) SpringMotion.Begin(Object, new Vector3(target, Transform.LocalPosition.Z), Spring);
     }
 
-    /// <summary>Keys have scrolled it away: it is shown again before it is pressed.</summary>
+    /// <summary>If keys or the wheel have scrolled it away, it is shown again before it is pressed.</summary>
     internal bool BringsBack(Transform child)
     {
         // What is half in sight is pressed at once.
@@ -93,7 +93,7 @@ public sealed class ScrollView : Component, IMoves
         return true;
     }
 
-    /// <summary>Whether keys have scrolled it away, wholly or in part, asked once.</summary>
+    /// <summary>Whether they have scrolled it away, wholly or in part, asked once.</summary>
     internal bool HasLeft(Transform child)
     {
         Arrive();

@@ -54,7 +54,6 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
         }
     }
 
-    /// <summary>What is made to be fed comes first, and the one-key choice takes only what has a cell.</summary>
     public void GoToBeginning()
     {
         uiScrollView.ResetPosition();

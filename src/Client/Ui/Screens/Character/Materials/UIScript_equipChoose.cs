@@ -72,6 +72,7 @@ public sealed class UIScript_equipChoose : Component
     public void ChooseFor(int experience, List<ProtoData_Item> candidates)
     {
         List<VecLongInt> choice = GetNowChoose();
+        // What is made to be fed comes first in the list, and only what has a cell there can be chosen.
         uiCtrl_listItem.GoToBeginning();
         candidates.RemoveAll(item => choice.Exists(chosen => chosen.x == item.itemId) || !uiCtrl_listItem.HasCell(item.itemId));
         AddNewChoose(UI_Character_equipCore_upgrade.GetOneKeyChooseAdd(candidates, experience,

@@ -118,6 +118,7 @@ public sealed partial class UI_Chapter : UIBase
         int slot = Math.Max(0, _nowLevelList.IndexOf(in_levelId));
         if (!IsWayOpen(level, slot)) return;
         _nowLevelSlotIdx = slot;
+        // Where all is won, keys begin with that level.
         for (int i = 0; i < _levelNodeList.Count; i++) _levelNodeList[i].uiObj_newest.Active = i == slot;
         if (b_openEntrance) ShowEntrance(slot);
         else SetPanel(SelectionPanel);

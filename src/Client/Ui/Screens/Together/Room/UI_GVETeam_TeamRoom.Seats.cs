@@ -75,7 +75,7 @@ public sealed partial class UI_GVETeam_TeamRoom
         GLMisc.SetButtonEnable(uiObj_btnReady, canPay, false);
         firstStart.IsOn = allReady && areEnough && canPay && Level is not null;  // framed anew each time that it can be pressed
         // One who is ready and not ready in turn would keep the leader even from sending him away.
-        if (!firstStart.IsOn && Interface.Selected == uiObj_btnStart) Interface.DeafUntil = 0;
+        if (!firstStart.IsOn && Interface.Selected == uiObj_btnStart && Interface.Page == Object) Interface.DeafUntil = 0;
         GLMisc.SetButtonEnable(uiObj_btnStart, firstStart.IsOn, false);
         if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
         else if (!_isLeader) uiLabel_state.Text = "";
