@@ -39,6 +39,12 @@ public abstract class LandPanel : Component
         UIMgr.LetBeSeen();
     }
 
+    protected override void Update()
+    {
+        // A pad's A ends the typing as Enter does.
+        if (Interface.HasLeftField && Pads.InHand.IsDown(PadButton.Action1)) GoOn();
+    }
+
     /// <summary>Fills in what a player starts with.</summary>
     protected abstract void Init();
     protected abstract void ShowVocation();

@@ -23,10 +23,12 @@ public sealed class FirstMinutesTests : IDisposable
         game.Press(Key.Space);
     }
 
-    [Fact]
-    public void Enter_leads_from_a_name_typed_after_a_click_to_the_button_unless_it_is_refused()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Enter_leads_from_a_name_typed_after_a_click_to_the_button_unless_it_is_refused(bool byPad)
     {
         using RealGame game = new(null);
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
         foreach (string button in (string[])["Skip", "Agree", "Close", "Enter", "Name"]) game.Click(button);
         game.Press(Key.Enter);
         Assert.True(Interface.IsTyping);  // he may not have seen what is proposed
@@ -37,10 +39,16 @@ public sealed class FirstMinutesTests : IDisposable
             Assert.Equal((true, ""), (Interface.IsTyping, game.Text("Name")));
         }
         game.Type("ミナ");
-        game.Press(Key.Enter, 0.2);
+        Press();
         Assert.Equal((true, "Register"), (Interface.HasFrame, Interface.Selected?.Name));
-        game.Press(Key.Enter);
+        Press();
         game.UntilScreen(Name_UI.UI_PopConfirm);
+
+        void Press()
+        {
+            if (byPad) game.Press(pad, PadButton.Action1);
+            else game.Press(Key.Enter, 0.2);
+        }
     }
 
     [Fact]
