@@ -32,7 +32,7 @@ public abstract class LandPanel : Component
     protected override void OnStarted()
     {
         _uiLable_input.Select.Add(process_select_status);
-        _uiLable_input.Change.Add(_ => Type());
+        _uiLable_input.Change.Add(_ => _hasTyped = true);
         _uiLable_input.Submit.Add(_ => GoOn());
         Init();
         setDevice();
@@ -41,6 +41,8 @@ public abstract class LandPanel : Component
 
     protected override void Update()
     {
+        // Also for a name that is still being composed, or the first click on the button would only leave the field.
+        if (Interface.IsTyping) AllowRegister();
         // A pad's A ends the typing as Enter does.
         if (Interface.HasLeftField && Pads.InHand.IsDown(PadButton.Action1)) GoOn();
     }
@@ -95,15 +97,6 @@ public abstract class LandPanel : Component
         if (HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) >= LongestTyped) Refuse(Name_FloatText.RegisterErrorLenght);
         else AllowRegister();
-    }
-
-    // A name that is still being composed changes nothing yet.
-    protected override void Update() { if (Interface.IsTyping) AllowRegister(); }
-
-    void Type()
-    {
-        _hasTyped = true;
-        AllowRegister();  // or the first click on the button would only leave the field
     }
 
     /// <summary>Enter in the field leads on to the button.</summary>
