@@ -30,6 +30,13 @@ public sealed class FirstMinutesTests : IDisposable
         Pad pad = new("Pad");
         Pads.Attach(pad);
         foreach (string button in (string[])["Skip", "Agree", "Close", "Enter", "Name"]) game.Click(button);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Press(Key.Escape);
+            Press();
+            Assert.Equal((true, "Name"), (Interface.HasFrame, Interface.Selected?.Name));
+            game.Click("Name");
+        }
         game.Press(Key.Enter);
         Assert.True(Interface.IsTyping);  // he may not have seen what is proposed
         foreach (string refused in (string[])["[", new string('あ', 11)])

@@ -122,8 +122,6 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (_isTyping) return;
         _isTyping = _isPadHeld = true;
         _anchor = _cursor = _value.Length;
-        // He has been here, without a frame too: Enter may lead on.
-        if (GetComponentBelow<FirstChoice>() is { } choice) choice.WasFramed = true;
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
         InterfaceMotion.Add(this);
@@ -136,6 +134,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (!_isTyping) return;
         if (IsRunning) Input.FinishComposition();
         _isTyping = false;
+        // Enter and a pad may have led on. Whoever has left it otherwise finds the frame here again.
+        if (GetComponentBelow<FirstChoice>() is { } choice)
+            choice.WasFramed = Input.IsDown(Key.Enter) || Pads.InHand.IsAnyDown;
         Input.KeyPressed -= OnKey;
         Input.TextTyped -= OnText;
         InterfaceMotion.Remove(this);
