@@ -15,10 +15,8 @@ public sealed partial class UIMgr
     /// <summary>By then he has seen it, and presses for it.</summary>
     const double LongestWait = 3;
 
-    /// <summary>Whoever still presses hasn't seen yet what has appeared.</summary>
-    bool _waitsForRest;
-    /// <summary>Real time from which on it waits for no hands.</summary>
-    double _listensAt;
+    /// <summary>Real time until which a page waits for hands to rest: whoever still presses hasn't seen it yet.</summary>
+    double _waitsUntil;
     /// <summary>Real time of the last press of anything, and the seconds after which hands rest from it.</summary>
     double _lastPress, _rest;
     /// <summary>Real time of the last press that can have asked for a screen.</summary>
@@ -59,8 +57,7 @@ public sealed partial class UIMgr
     internal static void LetHandsRest()
     {
         Interface.DeafUntil = Clock.RealTime + LongestPause;
-        Me?._waitsForRest = true;
-        Me?._listensAt = Clock.RealTime + LongestWait;
+        Me?._waitsUntil = Clock.RealTime + LongestWait;
     }
 
     /// <summary>No other page lies over it or beside it.</summary>
@@ -94,9 +91,8 @@ public sealed partial class UIMgr
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
         NotePress();
         // A fight that goes on waits for nobody.
-        _waitsForRest &= Interface.IsDeaf && Interface.KeysMoveSelection;
-        if (!_waitsForRest) return;
-        Interface.DeafUntil = Math.Max(Interface.DeafUntil, Math.Min(_listensAt, _lastPress + _rest));
+        if (!Interface.IsDeaf || !Interface.KeysMoveSelection) _waitsUntil = 0;
+        Interface.DeafUntil = Math.Max(Interface.DeafUntil, Math.Min(_waitsUntil, _lastPress + _rest));
     }
 
     void NotePress()
