@@ -11,6 +11,9 @@ public sealed class UI_FloatText : UIBase
 
     float _hideBeginTime;
 
+    /// <summary>It has faded before it closes.</summary>
+    protected override string EndAnimation => "";
+
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_FloatText__SetContent)cmd_SetContent);
 
     public override void Init()
