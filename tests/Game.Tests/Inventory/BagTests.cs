@@ -16,7 +16,7 @@ public sealed class BagTests
     }
 
     [Fact]
-    public void Twenty_cells_show_a_thousand_pieces_and_breaking_down_99_builds_the_page_once()
+    public void A_few_cells_show_a_thousand_pieces_and_breaking_down_99_builds_the_page_once()
     {
         using RealGame game = new("collector");
         UI_Package bag = game.Open<UI_Package>();
@@ -24,9 +24,11 @@ public sealed class BagTests
         game.Click("Page3");
         Assert.True(grid.Records.Count >= 1000);
         ScrollTo(game, bag, 100);
-        Assert.Equal(Enumerable.Range(500, 20), Cells(bag).Select(cell => cell.Index));
+        Assert.Equal(Enumerable.Range(495, 30), Cells(bag).Select(cell => cell.Index));
+        game.PressUntil(Key.Down, () => Interface.Selected?.GetComponent<UIComponent_item>()?.Index >= 550, "along the grid");
+        game.PressUntil(Key.Up, () => Interface.Selected?.GetComponent<UIComponent_item>()?.Index < 500, "and back");
         ScrollTo(game, bag, 0);
-        Assert.Equal(grid.Records.Take(20).Select(item => item.itemId), Cells(bag).Select(cell => cell.Item!.itemId));
+        Assert.Equal(grid.Records.Take(30).Select(item => item.itemId), Cells(bag).Select(cell => cell.Item!.itemId));
 
         long first = grid.Records[0].itemId;
         game.Click("Lock");
@@ -35,7 +37,7 @@ public sealed class BagTests
         game.Click("Decompose");
         Assert.Equal((first, 1), grid.Records.Where(item => item.itemId > 0).Select(item => (item.itemId, item.locked)).Last());
 
-        for (int line = 0; line < 20; line += 4)
+        for (int line = 1; line < 20; line += 6)
         {
             ScrollTo(game, bag, line);
             Cells(bag).ForEach(cell => cell.DoClick());

@@ -1,6 +1,9 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A grid of items, five to a line, of any length: four lines of pooled cells travel with the view.</summary>
+/// <summary>
+/// A grid of items, five to a line, of any length: six lines of pooled cells travel with the view, so that an arrow finds one
+/// above and below what is in sight.
+/// </summary>
 /// <param name="first">Where the first cell lies below <paramref name="parent"/>.</param>
 /// <param name="step">From a cell to the next one, and to the one below.</param>
 /// <param name="fill">Shows a record on a cell, and is told its slot.</param>
@@ -50,7 +53,7 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     /// <summary>Brings the cells to where the view is now; only those that change their slot are filled.</summary>
     public void Follow()
     {
-        int top = Math.Clamp((int)(panel.Transform.LocalPosition.Y / -step.Y), 0,
+        int top = Math.Clamp((int)(panel.Transform.LocalPosition.Y / -step.Y) - 1, 0,
             Math.Max(0, Records.Count - MostCells) / PerLine);
         if (top == _topLine) return;
         _topLine = top;
