@@ -143,6 +143,7 @@ public class LevelRoundTests
         game.UntilNoScreen(Name_UI.UI_RespawnBuy);
         game.Settle();
         game.Seconds(1);
+        Assert.Equal("GiveUp", Interface.Selected?.Name);  // else Return leads in a circle
         game.Touch(revive);
         game.UntilScreen(Name_UI.UI_RespawnBuy);
         game.Touch(revive);

@@ -6,8 +6,12 @@ public sealed class UI_Respawn : RespawnScreen
     public SceneObject uiObj_content;
     public Sprite uiSprite_cost, uiSprite_have;
     public Label uiLabel_cost, uiLabel_have, uiLabel_respawn;
+    public FirstChoice firstRevive, firstGiveUp;
 
     ProtoData_Level_respawnInfo? _respawnInfo;
+
+    /// <summary>Who didn't want to pay finds the frame on giving up: else Return would lead in a circle.</summary>
+    internal static bool IsTurnedDown { get; set; }
 
     static GameData_Level? Level => LevelSwitchMgr.GetLevelContext()?.LevelGameData;
 
@@ -35,6 +39,9 @@ public sealed class UI_Respawn : RespawnScreen
         base.Init();
         _respawnInfo = null;
         uiObj_content.Active = false;
+        firstRevive.IsOn = !IsTurnedDown;
+        firstGiveUp.IsOn = IsTurnedDown;
+        IsTurnedDown = false;
     }
 
     public void CB_respawn()

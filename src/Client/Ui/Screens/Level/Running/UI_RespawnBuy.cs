@@ -26,6 +26,7 @@ public sealed class UI_RespawnBuy : RespawnScreen
         if (_signalOut) return;
         _signalOut = true;
         closeMe();
+        UI_Respawn.IsTurnedDown = true;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Respawn);
     }
 
