@@ -171,6 +171,18 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
+    public void The_dungeon_chosen_in_the_lobby_is_the_one_whose_rooms_are_shown_and_made()
+    {
+        _game.Sample("UI_GVETeam");
+        UI_GVETeam lobby = UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam)!;
+        string hard = LevelRows.Find(Hard)!.name;
+        _game.Click($"Dungeon_{Hard}");
+        _game.Until(() => lobby.uiCtrl_teamRoomList.Rows is [var first, ..] && first.uiLabel_dungeonType.Text == hard);
+        _game.Click("Create");
+        Assert.Equal(hard, lobby.uiCtrl_pageCreate.uiLabel_dungeonType.Text);
+    }
+
+    [Fact]
     public void A_hard_room_that_is_found_by_its_number_asks_for_its_password_and_stays_hard()
     {
         _game.Sample("UI_GVETeam__search");

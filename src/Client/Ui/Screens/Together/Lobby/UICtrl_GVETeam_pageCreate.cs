@@ -67,7 +67,8 @@ public sealed class UICtrl_GVETeam_pageCreate : LobbyPage
         }
         uiGrid_diff.Arrange();
         GLMisc.SetButtonEnable(uiObj_btnCreate, levels.Count > 0, false);
-        if (levels.Count > 0) Callback_chooseDiff(levels[0].difficulty);
+        if (levels.Count > 0)
+            Callback_chooseDiff((levels.Find(static level => level.ID == Coop.Rooms.NowDungeonId) ?? levels[0]).difficulty);
     }
 
     void MoveRnkLimit(int by)

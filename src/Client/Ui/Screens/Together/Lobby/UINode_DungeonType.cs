@@ -22,6 +22,8 @@ public sealed class UINode_DungeonType : Component
 
     public void CB_click()
     {
-        if (!GLMisc.GetLevelLockState(LevelID)) Coop.Lobby?.Callback_chooseDungeonId(LevelID);
+        if (GLMisc.GetLevelLockState(LevelID)) return;
+        Coop.Lobby?.Callback_chooseDungeonId(LevelID);
+        Coop.Lobby?.CB_refreshRoomList();
     }
 }
