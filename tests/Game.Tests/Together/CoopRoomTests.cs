@@ -270,6 +270,19 @@ public sealed class CoopRoomTests : IDisposable
         }
         Assert.True(UntilRoom().uiObj_btnCancel.Active);
 
+        int partner = Singleton<FriendManager>.Get().ListFriend[1].friend_id;
+        _game.Server.Run(
+            world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamInvite { TargetID = partner }));
+        _game.Until(() => UntilRoom().Callback_getCurrentPlayer().Count == 3);
+        _game.Server.Run(static world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamLeave()));
+        _game.Until(() => CanStart(UntilRoom()));
+        for (int i = 0; i < 4; i++)
+        {
+            _game.Touch(ready);
+            _game.Seconds(0.4);
+        }
+        Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_Loading));
+
         void StillPress()
         {
             for (int i = 0; i < 10; i++) _game.PressAtOnce(Key.Enter, 0.4);
@@ -318,6 +331,20 @@ public sealed class CoopRoomTests : IDisposable
         _game.Server.Run(world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamActive()));
         _game.Until(() => !CanStart(room));
         Assert.False(Interface.IsDeaf);
+    }
+
+    [Fact]
+    public void Who_still_presses_when_the_leader_leaves_invites_one_friend_and_begins_nothing()
+    {
+        BeInvited(RoomOfFriend(Easy, ""));
+        _game.Server.Run(world => world.Database.Player(Friend).Profile.simulated = false);
+        _game.Click("Accept");
+        _game.PressUntil(Key.Enter, () => _game.Shows("Waiting"));
+        _game.Server.Run(static world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamLeave()));
+        for (int i = 0; i < 20; i++) _game.PressAtOnce(Key.Enter, 0.4);
+        _game.Settle();
+        Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_Loading));
+        Assert.Single(UntilRoom().Callback_getCurrentPlayer());
     }
 
     [Fact]

@@ -134,7 +134,9 @@ public sealed partial class UI_GVETeam_TeamRoom
                 break;
             case "leader":
                 foreach (UICtrl_GVETeam_teamPlayer seat in Taken) seat.Callback_leader(seat.Player!.userId == member);
-                if (member == Master.UserID) CB_cancelReady();
+                if (member != Master.UserID) break;
+                CB_cancelReady();
+                UIMgr.LetHandsRest();  // "start" comes to where he may still press
                 break;
         }
     }
