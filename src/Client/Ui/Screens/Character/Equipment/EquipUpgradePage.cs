@@ -77,7 +77,7 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
             if (Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold) EasyBuy.ShowItemNotEnoughNotify([price], [gold]);
         }
         else if (uiScript_choose.GetNowChoose().Exists(IsEquipmentChosenForHim))
-            UI_PopConfirm.Ask(Text("Character_feedsEquipment"), "", Confirm, "", KeepEquipment, prefersNo: true);
+            UI_PopConfirm.Ask(Text("Character_feedsEquipment"), "", ConfirmAgain, "", KeepEquipment, prefersNo: true);
         else Confirm();
     }
 
@@ -102,6 +102,12 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
 
     bool IsEquipmentChosenForHim(VecLongInt chosen) => _chosenForHim.Contains(chosen)
         && (EnumItemType?)Bag.GetItem(chosen.x)?.Csv?.itemType is not (EnumItemType.CoreFood or EnumItemType.GemFood);
+
+    void ConfirmAgain()
+    {
+        Confirm();
+        UIMgr.LetBeSeen();  // it may ask something else, just where he has pressed
+    }
 
     /// <summary>What else was chosen can then be fed without a question.</summary>
     void KeepEquipment()
