@@ -5,6 +5,8 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
 {
     /// <summary>How far the portrait lies inside the edge.</summary>
     const float HeadInset = 90;
+    /// <summary>The part of the screen's height that the fighter's own bar takes at its lower edge.</summary>
+    const float Bar = 0.14f;
 
     static readonly List<Vector2> Crossings = [];
 
@@ -32,7 +34,7 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
         Vector2 to = Pixel((in_footWorldPos + in_headWorldPos) / 2);
         Crossings.Clear();
         bool shows = !IsSeen(in_footWorldPos) && !IsSeen(in_headWorldPos)
-            && GLMisc.LineSegementRectIntersect(from, to, Vector2.Zero, size, Crossings);
+            && GLMisc.LineSegementRectIntersect(from, to, new Vector2(0, size.Y * Bar), size, Crossings);
         uiWidget.Alpha = shows ? 1 : 0;
         if (!shows) return;
         Hud.PlaceAt(Transform, screen, Crossings[0]);
