@@ -36,6 +36,17 @@ public class ActivityTests
     }
 
     [Fact]
+    public void Who_plays_for_years_still_finds_every_activity_open()
+    {
+        using RealGame game = new("veteran");
+        game.Days(3650);
+        game.SignInAgain();
+        game.OpenPage(Season);
+        ActivityManager activities = Singleton<ActivityManager>.Get();
+        Assert.All(activities.ActivityDataList, row => Assert.True(activities.IsValidInCurrentTime(row), row.name));
+    }
+
+    [Fact]
     public void The_hub_shows_the_picture_of_what_was_chosen_last_in_whatever_order_they_come()
     {
         using RealGame game = new("veteran");
