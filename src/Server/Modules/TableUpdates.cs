@@ -11,9 +11,9 @@ static class TableUpdates
         string name = call.Argument(0);
         if (!ServerTable.IsFetched(name)) throw new Refusal(Code.BadRequest, "no such table");
         ServerTable table = call.Tables.Server(name);
-        // Seasons that come anew make another table of it each month.
+        // Seasons that come anew make another table of it each month, and in each time zone.
         bool moves = name == "Season" && call.Tables.Rows<ServerData_Season>().Exists(static row => row.end_time == 0);
-        int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 86_400_000) : table.Version;
+        int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 900_000) : table.Version;
         if (call.Number(1) == version) return new { DATA = new { version } };
         return new
         {
