@@ -26,6 +26,8 @@ public class PreferencesTests
 
             File.Delete(path);
             Assert.Equal("東京", new Preferences(path).Get("server"));
+            using (new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+                Assert.Throws<PlatformException>(() => new Preferences(path));
 
             File.WriteAllText(path, "");
             File.WriteAllText(path + ".spare", "{");

@@ -63,6 +63,11 @@ public sealed class Preferences
             Log.Exception($"preferences in {file}", e);
             return false;
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Never written anew: it may hold the key to the player's account.
+            throw new PlatformException($"The game can't read its own settings. {e.Message}");
+        }
     }
 
     void Write()
