@@ -9,6 +9,8 @@ public sealed class BagTests
         [.. bag.Object.GetComponentsBelow<UIComponent_packageItem>().Select(row => row.uiScript_item)
             .OrderBy(cell => cell.Index)];
 
+    static int? Framed() => Interface.Selected?.GetComponent<UIComponent_item>()?.Index;
+
     static void ScrollTo(RealGame game, UI_Package bag, int line)
     {
         GLMisc.ResetDraggablePanelPosition_vert(bag.uiPanel_scrollList, line * 286);
@@ -25,8 +27,13 @@ public sealed class BagTests
         Assert.True(grid.Records.Count >= 1000);
         ScrollTo(game, bag, 100);
         Assert.Equal(Enumerable.Range(495, 30), Cells(bag).Select(cell => cell.Index));
-        game.PressUntil(Key.Down, () => Interface.Selected?.GetComponent<UIComponent_item>()?.Index >= 550, "along the grid");
-        game.PressUntil(Key.Up, () => Interface.Selected?.GetComponent<UIComponent_item>()?.Index < 500, "and back");
+        game.PressUntil(Key.Down, () => Framed() >= 550, "along the grid");
+        game.PressUntil(Key.Up, () => Framed() < 500, "and back");
+        int? left = Framed();
+        game.Press(Key.PageDown);
+        game.Seconds(1);
+        game.Press(Key.Down);
+        Assert.Equal(left + 15, Framed());
         ScrollTo(game, bag, 0);
         Assert.Equal(grid.Records.Take(30).Select(item => item.itemId), Cells(bag).Select(cell => cell.Item!.itemId));
 

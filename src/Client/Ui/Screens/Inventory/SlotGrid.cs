@@ -11,7 +11,8 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     Action<TCell, ProtoData_Item, int> fill)
     where TCell : UIComponentBase
 {
-    const int PerLine = UICtrl_Package_item._NUMBER_PER_LINE, MostCells = PerLine * UICtrl_Package_item.MAX_PREFAB_LINE;
+    const int PerLine = UICtrl_Package_item._NUMBER_PER_LINE, InWindow = UICtrl_Package_item.NUMBER_LINE_IN_WINDOW,
+        MostLines = UICtrl_Package_item.MAX_PREFAB_LINE + 2, MostCells = PerLine * MostLines;
 
     /// <summary>The slot that each cell shows. Slot n is always on cell n modulo their number.</summary>
     readonly int[] _slots = new int[MostCells];
@@ -26,9 +27,10 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     /// <summary>Shows the records where the view is, with empty slots to the end of the last line and of the window.</summary>
     public void Show(IEnumerable<ProtoData_Item> records)
     {
+        int framed = FramedSlot;
         Clear();
         Records.AddRange(records);
-        while (Records.Count % PerLine != 0 || Records.Count < PerLine * UICtrl_Package_item.NUMBER_LINE_IN_WINDOW)
+        while (Records.Count % PerLine != 0 || Records.Count < PerLine * InWindow)
             Records.Add(Belongings.Record(0, 0));
         for (int i = 0; i < Math.Min(MostCells, Records.Count); i++)
             if (GLMisc.GetUIComponent<TCell>(cellName, parent) is { } cell) Cells.Add(cell);
@@ -40,6 +42,7 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
         float end = Math.Max(0, Height - panel.ViewSize.Y);
         if (panel.Transform.LocalPosition.Y > end) GLMisc.ResetDraggablePanelPosition_vert(panel, end);
         Refill();
+        KeepFrame(framed, (int)MathF.Round(panel.Transform.LocalPosition.Y / -step.Y), InWindow);
     }
 
     /// <summary>Shows the records anew, which have changed in their places.</summary>
@@ -57,6 +60,7 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
             Math.Max(0, Records.Count - MostCells) / PerLine);
         if (top == _topLine) return;
         _topLine = top;
+        int framed = FramedSlot;
         for (int slot = top * PerLine; slot < top * PerLine + Cells.Count; slot++)
         {
             int at = slot % Cells.Count;
@@ -65,6 +69,27 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
             fill(Cells[at], Records[slot], slot);
             GLMisc.SetLocalXY(Cells[at].Transform, first.X + slot % PerLine * step.X, first.Y + slot / PerLine * step.Y);
         }
+        KeepFrame(framed, top, MostLines);
+    }
+
+    /// <summary>Where the player's frame is; below 0 when it is elsewhere.</summary>
+    int FramedSlot
+    {
+        get
+        {
+            int at = Interface.Selected?.GetComponentAbove<TCell>() is { } framed ? Cells.IndexOf(framed) : -1;
+            return at < 0 ? -1 : _slots[at];
+        }
+    }
+
+    /// <summary>
+    /// The frame doesn't travel with its cell: it stays where it was, or on the nearest of these lines. There an arrow finds it.
+    /// </summary>
+    void KeepFrame(int slot, int line, int lines)
+    {
+        if (slot < 0 || Cells.Count == 0) return;
+        int kept = Math.Clamp(slot / PerLine, line, line + Math.Min(lines, Cells.Count / PerLine) - 1) * PerLine + slot % PerLine;
+        Interface.Selected = Cells[kept % Cells.Count].Object.GetComponentsBelow<FirstChoice>(true)[0].Object;
     }
 
     public void Clear()

@@ -5,7 +5,7 @@ namespace Kazro.Client.Ui;
 /// </summary>
 public sealed class UICtrl_Package_item : Component
 {
-    public const int NUMBER_LINE_IN_WINDOW = 3, MAX_PREFAB_LINE = NUMBER_LINE_IN_WINDOW + 3, _NUMBER_PER_LINE = 5;
+    public const int NUMBER_LINE_IN_WINDOW = 3, MAX_PREFAB_LINE = NUMBER_LINE_IN_WINDOW + 1, _NUMBER_PER_LINE = 5;
     const int ColumnStepX = 239, LineStepY = -286;
 
     public Panel uiPanel;
