@@ -55,6 +55,8 @@ public sealed class FirstChoice : Component
             if (choice.Button is not { } button) continue;
             Vector2 at = button.Pixels.Center;
             float rank = (int)choice.kind * Arrows.OffScreen + at.X - at.Y * 3;
+            // What a list has scrolled away comes after what it shows.
+            if (button.GetComponentAbove<ScrollView>() is { } list && !list.Shows(button)) rank += Arrows.OffScreen / 2;
             if (rank >= least || !button.IsInReach) continue;
             least = rank;
             first = choice;
