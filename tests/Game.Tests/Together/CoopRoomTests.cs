@@ -178,6 +178,15 @@ public sealed class CoopRoomTests : IDisposable
         string hard = LevelRows.Find(Hard)!.name;
         _game.Click($"Dungeon_{Hard}");
         _game.Until(() => lobby.uiCtrl_teamRoomList.Rows is [var first, ..] && first.uiLabel_dungeonType.Text == hard);
+
+        // The other one has no rooms, as the server says too late.
+        int heard = 0;
+        using SocketListener gate = new();
+        gate.Listen<GATE_SC_TeamList>(Protocol.Cmd.GateScTeamList, _ => heard++);
+        _game.Server.Run(world => world.Gate.Send(Me, Protocol.Cmd.GateScTeamList, new GATE_SC_TeamList { ActID = Easy }));
+        _game.Until(() => heard > 0);
+        Assert.NotEmpty(lobby.uiCtrl_teamRoomList.Rows);
+
         _game.Click("Create");
         Assert.Equal(hard, lobby.uiCtrl_pageCreate.uiLabel_dungeonType.Text);
     }
@@ -345,6 +354,30 @@ public sealed class CoopRoomTests : IDisposable
         _game.Settle();
         Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_Loading));
         Assert.Single(UntilRoom().Callback_getCurrentPlayer());
+
+        // The next friend stays framed, whatever comes over the list.
+        _game.Press(Key.Down);
+        SceneObject? next = Interface.Selected;
+        Assert.Equal("Invite", next?.Name);
+        _game.Open<UI_Mail>();
+        GoBack();
+        _game.UntilNoScreen(Name_UI.UI_Mail);
+        _game.Settle();
+        Assert.Equal(next, Interface.Selected);
+    }
+
+    [Fact]
+    public void Who_writes_to_his_team_writes_on_when_he_becomes_its_leader()
+    {
+        _game.Sample("UI_GVETeam_TeamRoom");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        _game.Click("TeamChat");
+        _game.UntilScreen(Name_UI.UI_Chat);
+        _game.Settle();
+        _game.Server.Run(world => world.Gate.Rooms.Handle(
+            world.Gate.Find(world.Gate.Rooms.Of(Me)!.Leader)!, new GATE_CS_TeamLeader { TargetID = Me }));
+        _game.Until(() => room.uiObj_btnStart.Active);
+        Assert.False(Interface.IsDeaf);
     }
 
     [Fact]

@@ -161,6 +161,7 @@ public sealed class UI_GVETeam : UIBase
         int dungeon = Rooms.NowDungeonId;
         List<int> members = [.. body.TeamList.Where(room => room.ActID == dungeon).SelectMany(static room => room.Members.Keys)];
         if (!IsOpen) UI_FloatText.Tell(Name_FloatText.FailCreateGroup);
+        else if (body.ActID != dungeon) return;  // too late: another one is chosen
         else if (body.TeamList.Count == 0) refreshTeamRoomList(null);
         else if (members.Count > 0)
         {

@@ -25,5 +25,6 @@ public sealed class UIComponent_InvitePlayer : PlayerRow
         Coop.RoomScreen?.Callback_invite(UserId);
         uiObj_btnInvite.Active = false;
         uiObj_invited.Active = true;
+        Interface.Selected = uiObj_invited;  // who still presses invites nobody else
     }
 }

@@ -136,7 +136,8 @@ public sealed partial class UI_GVETeam_TeamRoom
                 foreach (UICtrl_GVETeam_teamPlayer seat in Taken) seat.Callback_leader(seat.Player!.userId == member);
                 if (member != Master.UserID) break;
                 CB_cancelReady();
-                UIMgr.LetHandsRest();  // "start" comes to where he may still press
+                // "Start" comes to where he may still press, unless another page lies over it.
+                if (Interface.Page == Object && !uiCtrl_pageInivite.Object.Active) UIMgr.LetHandsRest();
                 break;
         }
     }
