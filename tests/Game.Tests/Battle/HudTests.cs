@@ -275,6 +275,12 @@ public sealed class HudTests
         Assert.Equal(-GLMisc.GetUIRootSize().X / 2, pointer.Transform.LocalPosition.X, 1f);
         Assert.Equal((90, -1),
             (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
+        // With his back to a wall the player stands below the picture: who comes from behind is told all the same.
+        Transform camera = Hud.WorldCamera.Transform;
+        (camera.Position, camera.Rotation) = (player + new Vector3(0, 3, -0.5f), Quaternion.Identity);
+        pointer.SetPointTo(player - 6 * Vector3.UnitZ, player + new Vector3(0, 2, -6));
+        Assert.Equal((1, -1), (pointer.uiWidget.Alpha, MathF.Round(pointer.uiSprite_arrow.Transform.Up.Y)));
+        game.Frames(3);
         Assert.False(pointer.uiObj_alarm.Active);
         bosses[0].SetSearchTarget(Hud.Battle!.GetManualCombater());
         bosses[0].Core.TryAutoAttack(0);

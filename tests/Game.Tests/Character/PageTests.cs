@@ -162,6 +162,17 @@ public sealed class PageTests : IDisposable
         int Cores() => game.Bag.GetItemOfType(EnumItemType.CoreAttack).Count;
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_the_yes_to_equipment_the_page_waits_only_where_it_asks_again(bool asksAgain)
+    {
+        StrengthenCore(cores: 3, food: 0);
+        game.Do("OneKey");
+        if (asksAgain) game.Bag.GetItem(game.Hero.EquipWear.CoreAttack)!.curexp = 100_000_000;  // the choice leads beyond
+        game.Do("Materials/Confirm");
+        game.Click("Yes");
+        Assert.Equal((asksAgain, asksAgain), (game.IsOpen(Name_UI.UI_PopConfirm), Interface.IsDeaf));
+    }
+
     [Fact]
     public void One_press_chooses_food_first_wherever_a_long_list_stands()
     {

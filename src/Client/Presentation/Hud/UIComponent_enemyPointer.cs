@@ -5,8 +5,8 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
 {
     /// <summary>How far the portrait lies inside the edge.</summary>
     const float HeadInset = 90;
-    /// <summary>The part of the screen's height that the fighter's own bar takes at its lower edge.</summary>
-    const float Bar = 0.14f;
+    /// <summary>The part of the screen's height that the fighter's own bar and portrait take at its lower edge.</summary>
+    const float Bar = 0.185f;
 
     static readonly List<Vector2> Crossings = [];
 
@@ -29,12 +29,13 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
         {
             return;
         }
-        Vector2 size = GameLoop.Platform.ScreenSize;
+        Vector2 size = GameLoop.Platform.ScreenSize, low = new(0, size.Y * Bar);
         Vector2 from = Pixel(player.Position);
+        from.Y = MathF.Max(from.Y, low.Y * 1.5f);  // with his back to a wall he stands lower, even below the window
         Vector2 to = Pixel((in_footWorldPos + in_headWorldPos) / 2);
         Crossings.Clear();
         bool shows = !IsSeen(in_footWorldPos) && !IsSeen(in_headWorldPos)
-            && GLMisc.LineSegementRectIntersect(from, to, new Vector2(0, size.Y * Bar), size, Crossings);
+            && GLMisc.LineSegementRectIntersect(from, to, low, size, Crossings);
         uiWidget.Alpha = shows ? 1 : 0;
         if (!shows) return;
         Hud.PlaceAt(Transform, screen, Crossings[0]);

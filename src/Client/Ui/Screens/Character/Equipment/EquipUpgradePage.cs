@@ -105,8 +105,10 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
 
     void ConfirmAgain()
     {
+        UI_PopConfirm? answered = UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm);
         Confirm();
-        UIMgr.LetBeSeen();  // it may ask something else, just where he has pressed
+        // It may ask something else, just where he has pressed.
+        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) != answered) UIMgr.LetBeSeen();
     }
 
     /// <summary>What else was chosen can then be fed without a question.</summary>
