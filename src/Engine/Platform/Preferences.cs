@@ -20,7 +20,7 @@ public sealed class Preferences
     public Preferences(string? path = null)
     {
         _path = path;
-        if (path is null || !File.Exists(path) && !File.Exists(path + Spare)) return;
+        if (path is null || !Exists(path) && !Exists(path + Spare)) return;
         if (!Read(path)) _fate = Read(path + Spare) ? FileFate.Restored : FileFate.Lost;
         Write();
     }
@@ -65,10 +65,31 @@ public sealed class Preferences
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Never written anew: it may hold the key to the player's account.
-            throw new PlatformException($"The game can't read its own settings. {e.Message}");
+            throw Unreadable(e);
         }
     }
+
+    /// <summary>In a folder that is closed to the game everything seems to be missing, and would be written anew later.</summary>
+    static bool Exists(string file)
+    {
+        if (File.Exists(file)) return true;
+        try
+        {
+            File.GetAttributes(file);
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            throw Unreadable(e);
+        }
+        catch (IOException)
+        {
+            // It is missing indeed.
+        }
+        return false;
+    }
+
+    /// <summary>The file is left as it is: it may hold the key to the player's account.</summary>
+    static PlatformException Unreadable(Exception e) => new($"The game can't read its own settings. {e.Message}");
 
     void Write()
     {

@@ -4,8 +4,11 @@ namespace Kazro.Client.Ui;
 public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_TaskEveryDay)
 {
     const int _X_COMPONENT_STEP = 230, _X_ADD_TO_START = -690, AllDay = 0;
-    /// <summary>One that has no period begins with 2000, in the time zone in which the game first heard of it.</summary>
-    const long Always = 946_800_000_000;
+    /// <summary>
+    /// 2 January 2000, in Unix milliseconds. A programme without a period comes with the first second of that year, in the time
+    /// zone in which the game first heard of it.
+    /// </summary>
+    const long FirstPeriod = 946_771_200_000;
 
     public SceneObject uiObj_List, uiButton_GetReward, uiObj_Checked;
     public Label uiLabel_Time;
@@ -102,7 +105,7 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
     {
         uiButton_GetReward.Active = info.flag && info.count < row.act_days;
         uiObj_Checked.Active = !info.flag;
-        uiLabel_Time.Transform.Parent!.Object.Active = row.start_date > Always;
+        uiLabel_Time.Transform.Parent!.Object.Active = row.start_date >= FirstPeriod;
         uiLabel_Time.Text = $"{DateOf(row.startDate)} ~ {DateOf(row.endDate)}";
         UIMgr.LoadUITexture(Name_UI.UI_TaskEveryDay, row.theme_name, uiTexture_Bg, true);
 
