@@ -378,6 +378,11 @@ public sealed class CoopRoomTests : IDisposable
             world.Gate.Find(world.Gate.Rooms.Of(Me)!.Leader)!, new GATE_CS_TeamLeader { TargetID = Me }));
         _game.Until(() => room.uiObj_btnStart.Active);
         Assert.False(Interface.IsDeaf);
+
+        // Back in the room, he sees first that he can start.
+        _game.Click("Back");
+        _game.UntilNoScreen(Name_UI.UI_Chat);
+        Assert.True(Interface.IsDeaf);
     }
 
     [Fact]

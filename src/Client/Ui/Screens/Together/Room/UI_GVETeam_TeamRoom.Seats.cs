@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kazro.Client.Ui;
 
 // Who sits where, as the gate tells it, and what that lets the player press.
@@ -136,10 +138,16 @@ public sealed partial class UI_GVETeam_TeamRoom
                 foreach (UICtrl_GVETeam_teamPlayer seat in Taken) seat.Callback_leader(seat.Player!.userId == member);
                 if (member != Master.UserID) break;
                 CB_cancelReady();
-                // "Start" comes to where he may still press, unless another page lies over it.
-                if (Interface.Page == Object && !uiCtrl_pageInivite.Object.Active) UIMgr.LetHandsRest();
+                BeginTask(LetHandsRest());
                 break;
         }
+    }
+
+    /// <summary>"Start" has come to where he may still press. What lies over it keeps nobody waiting.</summary>
+    IEnumerator LetHandsRest()
+    {
+        while (Interface.Page != Object || uiCtrl_pageInivite.Object.Active) yield return null;
+        UIMgr.LetHandsRest();
     }
 
     // Also when the server doesn't tell who he is, a member has his seat.
