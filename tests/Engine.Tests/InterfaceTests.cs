@@ -690,6 +690,17 @@ public class InterfaceTests : IDisposable
         Assert.Equal("tab", Interface.Selected?.Name);
     }
 
+    [Fact]
+    public void AnArrowAwayFromAListDoesntLeadToWhatItHasScrolledAway()
+    {
+        ScrollView list = AddList(30);
+        list.MoveBy(new Vector2(0, 1000));
+        SceneObject back = Interface.Selected = AddButton("back", new Vector2(-500, 300)).Object;
+        Frame(2);
+        Press(Key.Up, Key.Up);
+        Assert.Equal(back, Interface.Selected);
+    }
+
     /// <summary>Over all that there is.</summary>
     SceneObject AddWindow()
     {

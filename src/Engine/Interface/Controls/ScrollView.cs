@@ -123,13 +123,15 @@ public sealed class ScrollView : Component, IMoves
     }
 
     /// <summary>A touch in its middle lands on it, or on what it holds.</summary>
-    internal bool IsOnTop
+    internal bool IsOnTop => Interface.ObjectAt(Pixels.Center)?.Transform.IsBelow(Transform) == true;
+
+    /// <summary>Where its view is on the screen.</summary>
+    internal Rect Pixels
     {
         get
         {
-            Vector4 region = Panel.FinalClipRegion;
-            Rect middle = Interface.PixelsOf(Transform, new Rect(region.X, region.Y, 0, 0));
-            return Interface.ObjectAt(middle.Center)?.Transform.IsBelow(Transform) == true;
+            Vector4 view = Panel.FinalClipRegion;
+            return Interface.PixelsOf(Transform, new Rect(view.X - view.Z / 2, view.Y - view.W / 2, view.Z, view.W));
         }
     }
 

@@ -102,7 +102,7 @@ static class Arrows
                 bool crosses = IsWayOut(o) != isWayOut;
                 if (ahead <= 1 || way.X != 0 && crosses && !isInLine) continue;
                 if (aside > ahead * 3 && !isSlider && !crosses) continue;
-                if (!box.IsInReach) continue;
+                if (!box.IsInReach || LiesBehind(o, middle, way, list)) continue;
                 float distance = ahead + aside * 2;
                 if (isInLine && distance < leastInLine && !Catches(o, way, list))
                 {
@@ -146,6 +146,14 @@ static class Arrows
     static bool Catches(SceneObject o, Vector2 way, ScrollView? list) =>
         o.GetComponent<Slider>() is { } slider && slider.Takes(way)
         || o.GetComponentAbove<ScrollView>() is { } other && !ReferenceEquals(other, list) && other.Hides(o.Transform);
+
+    /// <summary>What another list has scrolled away can seem to lie that way, past the list's far edge.</summary>
+    static bool LiesBehind(SceneObject o, Vector2 middle, Vector2 way, ScrollView? list)
+    {
+        if (o.GetComponentAbove<ScrollView>() is not { } other || ReferenceEquals(other, list)) return false;
+        Rect view = other.Pixels;
+        return Vector2.Dot(view.Center - middle, way) + Across(view, new Vector2(way.Y, way.X)) <= 1;
+    }
 
     static bool IsWayOut(SceneObject? o) => o?.GetComponentBelow<FirstChoice>() is { kind: FirstChoice.Kind.WayOut };
 
