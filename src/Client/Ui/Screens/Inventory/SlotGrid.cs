@@ -89,7 +89,7 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     {
         if (slot < 0 || Cells.Count == 0) return;
         int kept = Math.Clamp(slot / PerLine, line, line + Math.Min(lines, Cells.Count / PerLine) - 1) * PerLine + slot % PerLine;
-        Interface.Selected = Cells[kept % Cells.Count].Object.GetComponentsBelow<FirstChoice>(true)[0].Object;
+        Interface.Selected = Cells[kept % Cells.Count].GetComponentBelow<FirstChoice>(inactiveToo: true)!.Object;
     }
 
     public void Clear()
