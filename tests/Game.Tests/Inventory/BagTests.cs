@@ -80,6 +80,27 @@ public sealed class BagTests
         Assert.Equal("1", count.Value);
     }
 
+    [Fact]
+    public void As_many_pieces_are_broken_down_as_are_typed_over_the_1()
+    {
+        const int Shards = 3103, Stardust = 181;
+        using RealGame game = new("newcomer");
+        game.OnServer(call => Server.Items.Give(call, [new Server.Reward(Shards, 99)]));
+        game.Master.PackageSubSystem.Request_Package__getItem(Shards, static () => { });
+        game.Settle();
+        int held = Held(Shards), dust = Held(Stardust);
+        UI_Package bag = game.Open<UI_Package>();
+        game.Click("Page2");
+        game.Click("Decompose");
+        Cells(bag).Find(cell => cell.Item?.cItemId == Shards)!.DoClick();
+        bag.uiScript_decompose.uiInput_num.IsSelected = true;
+        game.Press(Key.Backspace);
+        game.Type("5");
+        game.Click("BreakDown");
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        Assert.Equal((held - 5, dust + 5), (Held(Shards), Held(Stardust)));
+    }
+
     [Theory]
     [InlineData(3103, false)]
     [InlineData(3106, true)]

@@ -56,7 +56,17 @@ public sealed class UI_Package__decompose : Component
     public void CB_numMax() => SetCount(_lastChooseNum);
     public void CB_numDecrease() => SetCount(Count - 1);
     public void CB_numIncrease() => SetCount(Count + 1);
-    public void CB_InputChange() => SetCount(Count);
+
+    /// <summary>A field that was emptied waits for a number: a 1 put there would be typed on to.</summary>
+    public void CB_InputChange()
+    {
+        if (uiInput_num.Value.Length > 0) SetCount(Count);
+    }
+
+    public void CB_InputLeft()
+    {
+        if (uiInput_num.Value.Length == 0) SetCount(1);
+    }
 
     void SetCount(int count)
     {

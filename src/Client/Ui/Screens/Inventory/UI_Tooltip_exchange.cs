@@ -18,8 +18,7 @@ public sealed partial class UI_Tooltip_exchange : UIBase
     int _exchangedCount, _plusExchangeCount = 1;
     int _ownNum, _costSrcItemNum, _exchangeItemNum;
     float _lastUpdateStaminaTime;
-    bool _isExchangeStamina, _isWaiting;
-    string _shownInput = "";
+    bool _isExchangeStamina, _isWaiting, _isTyped;
 
     /// <summary>Opens the offer for an item; false when it can't be had by exchange.</summary>
     public static bool OpenExchangeTip(int destCItemId)
@@ -114,7 +113,11 @@ public sealed partial class UI_Tooltip_exchange : UIBase
                 $"{wanted.name} {_exchangeItemNum} ", $"{Math.Max(0, limit - _exchangedCount)}/{limit}");
     }
 
-    void ShowInput(int number) => uiInput_count.SetQuietly(_shownInput = $"{number}");
+    void ShowInput(int number)
+    {
+        uiInput_count.SetQuietly($"{number}");
+        _isTyped = false;
+    }
 
     int getMaxTimes() => _exchangeData is { } row ? Affordable(row, _exchangedCount, _ownNum, TimesLeft(row)).Times : 0;
 
@@ -134,10 +137,12 @@ public sealed partial class UI_Tooltip_exchange : UIBase
     public void CB_minCount() => SetCount(1);
     public void CB_close() => closeMe();
 
+    public void CB_inputTyped() => _isTyped = true;
+
     public void CallBack_inputConfirm()
     {
         // Leaving the field confirms it too: the cost that it shows must not be taken for a count.
-        if (_exchangeData is null || uiInput_count.Value == _shownInput) return;
+        if (_exchangeData is null || !_isTyped) return;
         _plusExchangeCount = Math.Clamp(GLMisc.ToInt(uiInput_count.Value), 0, getMaxTimes());
         ShowInput(_plusExchangeCount);
         refreshCount();
