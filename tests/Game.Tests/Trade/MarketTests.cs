@@ -47,6 +47,26 @@ public sealed class MarketTests
     }
 
     [Fact]
+    public void The_market_opened_again_at_once_has_its_goods_and_the_sell_dialog_counts_every_piece_held()
+    {
+        const int Core = 2113;
+        using RealGame game = new("veteran");
+        for (int openings = 0; openings < 2; openings++)
+        {
+            UI_Trade market = game.Open<UI_Trade>();
+            Assert.NotEmpty(Lots(market));
+            market.closeMe();
+            game.UntilNoScreen(Name_UI.UI_Trade);
+        }
+
+        ProtoData_Item[] cores = [.. game.Master.PackageSubSystem.ListPlayerItem.Where(static item => item.cItemId == Core)];
+        UI_TradeTip_Sell dialog = game.Open<UI_TradeTip_Sell>();
+        UIMgr.CmdUI<UICmd_UI_TradeSell>.Send(cores[0]);
+        Assert.True(cores.Length > 1);
+        Assert.EndsWith($"  {cores.Length}", dialog.uiLabel_Own.Text);
+    }
+
+    [Fact]
     public void A_fair_offer_sells_within_minutes_for_what_the_dialog_said_and_a_dear_one_comes_back()
     {
         const int Material = 103;

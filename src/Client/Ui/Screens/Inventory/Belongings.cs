@@ -22,7 +22,7 @@ static class Belongings
     public static string HeldText(int itemId) => $"{Localization.Get("UI_Tooltip__ownNum")} {HeldCount(itemId)}";
 
     // Each core and each gem is an entry of its own.
-    static int HeldCount(int itemId) => Row(itemId) is { } row && UIComponent_item.IsEquipType(row.itemType)
+    public static int HeldCount(int itemId) => Row(itemId) is { } row && UIComponent_item.IsEquipType(row.itemType)
         ? Package.ListPlayerItem.Count(item => item.cItemId == itemId)
         : GLMisc.GetMyItemNumber(itemId);
 

@@ -25,7 +25,8 @@ public sealed class UICtrl_tradeMyChooseSell : Component
         if (UI_Trade.Open is not { } market) return;
         List<ProtoData_Item> stacks = scanMyItemCanTrade();
         uiObj_empty.Active = stacks.Count == 0;
-        Grid.Show(stacks.OrderBy(item => WeightOf(item, market.ShowSortMode, market.GoodsType)));
+        int way = market.ChoiceRises ? 1 : -1;
+        Grid.Show(stacks.OrderBy(item => way * WeightOf(item, market.ShowSortMode, market.GoodsType)));
     }
 
     protected override void Update() => Grid.Follow();

@@ -10,6 +10,8 @@ public sealed partial class UI_Trade
 
     public EnumShowMode ShowPickMode { get; private set; }
     public EnumItemSort ShowSortMode { get; private set; }
+    /// <summary>The order of what can be sold; goods on the market have their own.</summary>
+    public bool ChoiceRises { get; private set; } = true;
 
     /// <summary>The most goods that a player may have on sale.</summary>
     public static int ShelfLimit => GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM);
@@ -110,7 +112,7 @@ public sealed partial class UI_Trade
 
     void SortChoiceBy(EnumItemSort key)
     {
-        if (key == ShowSortMode) SortOrder = Opposite(SortOrder);
+        if (key == ShowSortMode) ChoiceRises = !ChoiceRises;
         ShowSortMode = key;
         refreshPickSortNodeBtn();
         refreshRightChoosePage();
@@ -118,5 +120,5 @@ public sealed partial class UI_Trade
 
     void refreshPickSortNodeBtn() =>
         ChoiceLooks.MarkSortKey(uiObj_panelSortTwo.Active ? uiObj_panelSortTwo : uiObj_panelSortFour, ShowSortMode,
-            SortOrder == EnumSortOrder.Rise);
+            ChoiceRises);
 }

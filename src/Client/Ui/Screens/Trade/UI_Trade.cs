@@ -36,8 +36,6 @@ public sealed partial class UI_Trade : UIBase
     public EnumBuyItemType GoodsType { get; private set; }
     public EnumSortType SortType { get; private set; }
     public EnumSortOrder SortOrder { get; private set; }
-    /// <summary>As it was when the goods type was chosen.</summary>
-    public string Filter { get; private set; } = "";
     public int SrvNowPage { get; private set; } = 1;
     public int SrvTotalPage { get; private set; } = 1;
     public int SrvNumPerPage { get; private set; }
@@ -48,7 +46,7 @@ public sealed partial class UI_Trade : UIBase
     public static int Currency => GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_ANOTHER_GOLD);
 
     static bool MayPress => GLMisc.IsTimeIntervalOk_careAboutKey(Name_UI.UI_Trade, PressInterval);
-    Query Held => new(GoodsType, SortType, SortOrder, Filter, SrvNowPage);
+    Query Held => new(GoodsType, SortType, SortOrder, UI_TradeFilter.FilterString, SrvNowPage);
 
     internal static EnumSortOrder Opposite(EnumSortOrder order) =>
         order == EnumSortOrder.Rise ? EnumSortOrder.Reduce : EnumSortOrder.Rise;
@@ -61,7 +59,6 @@ public sealed partial class UI_Trade : UIBase
         TradeMode = EnumTradeMode.END;
         GoodsType = EnumBuyItemType.Type1;
         SortType = EnumSortType.Number;
-        Filter = UI_TradeFilter.FilterString;
         ShowPickMode = EnumShowMode.None;
         ShowSortMode = EnumItemSort.Rare;
         _clientPageMulti = 0;
@@ -97,7 +94,6 @@ public sealed partial class UI_Trade : UIBase
 
     void SelectType(EnumBuyItemType type)
     {
-        Filter = UI_TradeFilter.FilterString;
         GoodsType = type;
         ShowPickMode = EnumShowMode.None;
         _clientPageMulti = 0;
@@ -108,12 +104,13 @@ public sealed partial class UI_Trade : UIBase
         tryUpdateSell();
     }
 
-    public void CB_buy() { if (SwitchMode(EnumTradeMode.Buy)) proto_Trade__sellList(Held); }
+    public void CB_buy() { if (SwitchMode(EnumTradeMode.Buy)) proto_Trade__sellList(_last = Held); }
     public void CB_sell() { if (SwitchMode(EnumTradeMode.Sell)) proto_Trade__mySoldList(); }
 
     bool SwitchMode(EnumTradeMode mode)
     {
-        if (!MayPress || mode == TradeMode) return false;
+        // Without a mode it is the opening itself, which counts as a press but is never one too many.
+        if (!MayPress && TradeMode != EnumTradeMode.END || mode == TradeMode) return false;
         TradeMode = mode;
         uiObj_pageShelfRight.Active = true;
         uiObj_pageChooseRight.Active = false;
@@ -143,11 +140,7 @@ public sealed partial class UI_Trade : UIBase
     /// <summary>Asks the server when the goods held aren't those wanted.</summary>
     void tryUpdateSell()
     {
-        Query wanted = Held with
-        {
-            Filter = UI_TradeFilter.FilterString,
-            Page = _clientPageMulti < 1 ? 1 : (_nowPage - 1) / _clientPageMulti + 1,
-        };
+        Query wanted = Held with { Page = _clientPageMulti < 1 ? 1 : (_nowPage - 1) / _clientPageMulti + 1 };
         if (TradeMode == EnumTradeMode.Buy && wanted != _last) proto_Trade__sellList(_last = wanted);
         else refreshRightShelfPage();
     }
@@ -231,6 +224,6 @@ public sealed partial class UI_Trade : UIBase
     {
         Belongings.GetThenPay(body.GET_ITEMLIST, body.USE_ITEMLIST);
         UISound.Play("ui/Play_ui_mainmenu_click_se_20");
-        if (Open is { } market) proto_Trade__sellList(market.Held);
+        if (Open is { } market) proto_Trade__sellList(market._last = market.Held);
     }, in_goodId);
 }

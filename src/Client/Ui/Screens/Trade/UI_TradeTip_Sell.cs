@@ -57,7 +57,7 @@ public sealed class UI_TradeTip_Sell : UIBase
         uiLabel_Price.Text = $"{total}";
         uiLabel_Tax.Text = $"-{tax}";
         uiLabel_Revenue.Text = $"{total - tax}";
-        uiLabel_Own.Text = $"{Localization.Get("UI_Tooltip__nowOwn")}  {GLMisc.GetMyItemNumber(_itemData?.cItemId ?? 0)}";
+        uiLabel_Own.Text = $"{Localization.Get("UI_Tooltip__nowOwn")}  {Belongings.HeldCount(_itemData?.cItemId ?? 0)}";
         Belongings.ShowIcon(uiSprite_coinItemIcon, UI_Trade.Currency);
         setPutawayTime(_sellTime);
     }
