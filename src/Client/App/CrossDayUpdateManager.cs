@@ -67,17 +67,23 @@ public sealed class CrossDayUpdateManager : IDisposable
         if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType != WorldType.City) return;
         if (_nextUpdateTimeStamp == 0)
         {
-            DateTime now = Misc.Timestamp2DateTime(in_srvTimeStampMs / MillisecondsOfSecond);
-            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs() + MinutesToNewDay(now) * MillisecondsOfMinute;
-            _nextDay = _nextUpdateTimeStamp - now.Second * MillisecondsOfSecond;
-            // Not all players come at once.
-            _nextUpdateTimeStamp += GLMisc.GetRandomInclusive(1, 3) * MillisecondsOfMinute;
+            Plan(in_srvTimeStampMs);
             return;
         }
         // It is farther off than any new day when the clock was ahead: then the day isn't the one that the game shows, either.
         if (_nextUpdateTimeStamp - in_srvTimeStampMs is >= 0 and < LongestWait) return;
         _nextUpdateTimeStamp = 0;
         doRefreshUpdate();
+    }
+
+    /// <summary>The login does so before it asks for what depends on the day: that may turn on the way to the city.</summary>
+    public void Plan(long serverTime)
+    {
+        DateTime now = Misc.Timestamp2DateTime(serverTime / MillisecondsOfSecond);
+        _nextUpdateTimeStamp = Misc.GetServerTime_tsMs() + MinutesToNewDay(now) * MillisecondsOfMinute;
+        _nextDay = _nextUpdateTimeStamp - now.Second * MillisecondsOfSecond;
+        // Not all players come at once.
+        _nextUpdateTimeStamp += GLMisc.GetRandomInclusive(1, 3) * MillisecondsOfMinute;
     }
 
     /// <summary>

@@ -15,7 +15,11 @@ public static partial class LoginProcess
         next => ClientCsvCacheSystem.Proto_RefreshGachaItemCsv(next, true),
         next => ClientCsvCacheSystem.Proto_RefreshGachaDetailCsv(next, true),
         next => ClientCsvCacheSystem.Proto_RefreshGachaStageCsv(next, true),
-        next => GachaDataManager.Proto_GetGachaPoolList(next, true),
+        next =>
+        {
+            Singleton<CrossDayUpdateManager>.Get().Plan(Misc.GetServerTime_tsMs());
+            GachaDataManager.Proto_GetGachaPoolList(next, true);
+        },
         next => ClientCsvCacheSystem.Proto_RefreshMonthlyCardCsv(next, true),
         next => ClientCsvCacheSystem.Proto_RefreshPassportCsv(next, true),
         next => ClientCsvCacheSystem.Proto_RefreshActivityAccuRewardCsv(next, true),

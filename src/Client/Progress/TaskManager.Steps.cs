@@ -9,8 +9,14 @@ public sealed partial class TaskManager
         List<int> guildSteps = [];
         if (rows is not null)
         {
+            // The business steps are only away until their own list comes: what happens meanwhile counts for them.
+            string[] before = [.. _listStep.Where(static step => step.Data.taskType != (int)EnumTaskType.Business)
+                .Select(static step => step.AcquireId)];
             _listStep.Clear();
             Append(rows);
+            // Those of the day before would go on counting, and tell of figures that today's steps haven't.
+            foreach (string acquireId in before)
+                if (Find(acquireId) is null) Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(acquireId);
             afterUpdateProcessingStepList("");
             safeCheck();
             guildSteps = [.. _listStep.Where(static step => step.Data.taskType == (int)EnumTaskType.GuildTask)

@@ -82,6 +82,7 @@ public abstract class TaskProgress : SignalListener
         if (Of(in_acquireId) is { } step)
         {
             step.Progress = in_progress;
+            step.Progress = getProgress(in_acquireId);  // what the player has or is, the server doesn't count
             step.Reported = 0;
         }
     }

@@ -108,6 +108,19 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_new_list_ends_the_steps_that_it_leaves_out_but_not_the_business_steps()
+    {
+        Tasks.ProtoPhrase_StepList([Row(1), Row(2)]);
+        Tasks.ProtoPhrase_AddBusinessStepList([Row(1, business: true)]);
+        Tasks.ProtoPhrase_StepList([Row(2, $"1 {Boss} 3")]);
+        Kill();
+        Assert.Equal($$"""[{"acquireId":102,"jobType":1,"jobId":"{{Boss}}","jobNum":4}]""",
+            _game.Answer("/task/some/update", "{}")["list"]);
+        Assert.Equal($$"""[{"acquireId":101,"jobType":1,"jobId":"{{Boss}}","jobNum":1}]""",
+            _game.Answer("/business/task/some/update", "{}")["list"]);
+    }
+
+    [Fact]
     public void A_completed_step_brings_the_next_one_in_the_same_post()
     {
         List<string> done = PlayerGame.Hear<Signal_Task__StepComplete>(), accepted = PlayerGame.Hear<Signal_Task__StepAccept>();
