@@ -8,7 +8,7 @@ public sealed partial class TaskManager
     sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord,
         bool IsNews, double Written);
 
-    const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f;
+    const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f, OldNews = 180;
 
     static readonly HashSet<string> _screensBefore = [Name_UI.UI_BossShow, Name_UI.UI_Curtain, Name_UI.UI_Dialog,
         Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_FloatText, Name_UI.UI_Gacha, Name_UI.UI_ItemReward,
@@ -88,7 +88,9 @@ public sealed partial class TaskManager
     void updateStepNotify()
     {
         if (_listStepNotify.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < AfterLoading) return;
-        if (_listStepNotify.Find(CanBeToldHere) is not { } next) return;
+        // What opens comes first: quiet moments may be rare.
+        if ((_listStepNotify.Find(static notice => TellsWhatOpens(notice) && CanBeToldHere(notice))
+            ?? _listStepNotify.Find(CanBeToldHere)) is not { } next) return;
         List<string> shown = UIMgr.GetUIOpenedOrPrepareOpen();
         if (UIMgr.IsOpenedUIsHasHideJoystick() || IsCityMenuOpen() || shown.Exists(_screensBefore.Contains))
             _quietUntil = Clock.RealTime + AfterScreens;
@@ -110,11 +112,14 @@ public sealed partial class TaskManager
 
     /// <summary>
     /// What was new when the player went into a level may be done when he comes back, and what was done from the start may be
-    /// claimed.
+    /// claimed. Nor is progress told to who has claimed the reward, or had no quiet moment for minutes.
     /// </summary>
-    bool IsOutdated(StepNotify notice) =>
-        notice is { Type: EnumStepNotifyType.TaskAccept, Data.taskType: not (int)EnumTaskType.Tale }
-        && (notice.IsNews ? IsDone(notice.Data) : IsClaimed(notice.Data));
+    bool IsOutdated(StepNotify notice) => notice.Type == EnumStepNotifyType.TaskAccept
+        ? notice.Data.taskType != (int)EnumTaskType.Tale && (notice.IsNews ? IsDone(notice.Data) : IsClaimed(notice.Data))
+        : !TellsWhatOpens(notice)
+            && (Clock.RealTime - notice.Written > OldNews || notice.Data.autoComplete == 0 && IsClaimed(notice.Data));
+
+    static bool TellsWhatOpens(StepNotify notice) => notice.Text1 == Localization.Get("TaskManager_opens");
 
     bool IsDone(TaskData data) => IsClaimed(data) || Find(data.uniID) is { } step && isStepCanComplete(step.AcquireId);
 

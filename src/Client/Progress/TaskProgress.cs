@@ -104,7 +104,7 @@ public abstract class TaskProgress : SignalListener
         if (Singleton<TaskManager>.Valid())
         {
             Singleton<TaskManager>.Get().TryAddStepNotify(data, EnumStepNotifyType.TaskUpdate,
-                data.name, $"{in_new}/{in_step.Goal}");
+                data.name, $"{Math.Min(in_new, in_step.Goal)}/{in_step.Goal}");
         }
     }
 

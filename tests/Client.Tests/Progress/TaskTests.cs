@@ -351,6 +351,37 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(["TaskManager_opens shop・guild"], Shown());
     }
 
+    [Fact]
+    public void Who_had_no_quiet_moment_for_long_is_told_what_has_opened_and_then_what_is_fresh()
+    {
+        _game.Game.ShowInterface();
+        _game.World = WorldType.City;
+        ClientCsvCacheSystem.Proto_RefreshSystemOpenCsv(null, false);
+        _game.Answer("SystemOpen", """
+            {"DATA":{"version":1,"gameData":[{"id":3,"type":3,"param":8,"desc":"shop"},{"id":5,"type":3,"param":3,"desc":"mail"}]}}
+            """);
+        Tasks.ProtoPhrase_StepList([Row(3), Row(8), Row(22), Row(30)]);
+        for (int i = 0; i < 5; i++) Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
+        Claim(8);
+        _game.Game.Seconds(200);
+        _game.Master.PackageSubSystem.UpdateData_numIncrease([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 3 }]);
+        Claim(3);
+        for (int i = 0; i < 6; i++)
+        {
+            _game.Game.Seconds(2);
+            EachFrame();
+        }
+        Assert.Equal(["TaskManager_opens shop", "TaskManager_opens mail", "False step 30",
+            "Code_TaskManager__completeTask step 30"], Shown());
+
+        void Claim(int step)
+        {
+            Tasks.AddToWaitComplete(Acquired(step), Uni(step));
+            EachFrame();
+            _game.Answer("/task/post", "{}");
+        }
+    }
+
     /// <summary>What the notices said so far.</summary>
     List<string> Shown() =>
         [.. _game.Game.Commands.Where(command =>
