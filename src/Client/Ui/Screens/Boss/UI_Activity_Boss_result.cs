@@ -39,11 +39,13 @@ public sealed class UI_Activity_Boss_result : UIBase
 
     void cmd_SetRespawn(int in_modelID) => TurnTo(uiScript_pageLoseGoon);
 
-    // The rewards come by mail: the answer holds nothing for the player.
+    // The rewards come by mail: the answer holds nothing for the player. But tasks count the level, as the server does.
     void callBack_PlayWorldBossOver(bool win, int in_levelId)
     {
         if (!TurnTo(win ? uiScript_pageWin : uiScript_pageLoseEnd)) return;
-        ServerRequest.Send<Proto_Level_result>(Proto_Level_result.GetUrl(), static _ => { },
+        int hits = LevelSwitchMgr.GetLevelContext()?.MasterBeHit ?? 0;
+        ServerRequest.Send<Proto_Level_result>(Proto_Level_result.GetUrl(),
+            _ => Signals.Find<Signal_Level__Result>()?.Invoke(win, in_levelId, hits, (int)EnumLevelRank.SSS),
             win ? LevelHistory.Won : Lost, in_levelId, null!);
     }
 
