@@ -8,6 +8,8 @@ public class Buddy : IDisposable
 
     readonly GameData_Buddy _data;
     int _exp;
+    /// <summary>The server has told of it: from then on a change is one, also from no experience at all.</summary>
+    bool _isKnown;
 
     public Buddy(GameData_Buddy data, Player? owner)
     {
@@ -47,7 +49,7 @@ public class Buddy : IDisposable
         {
             int before = _exp, levelBefore = Level;
             _exp = Math.Min(value, GLMisc.GetBuddyLevelExp(ID, GLMisc.GetBuddyMaxLevel(this, Awaken)));
-            if (_exp == before || before < 1) return;  // the first value is no change
+            if (_exp == before || !_isKnown) return;  // what the server tells first is no change
             Signals.Find<Signal_Buddy__ExpChange>()?.Invoke(ID, _exp);
             int level = Level;
             if (level <= levelBefore) return;
@@ -79,6 +81,7 @@ public class Buddy : IDisposable
     {
         Awaken = protoData.awaken;  // first: it limits the experience
         Exp = protoData.exp;
+        _isKnown = true;
         var unlocked = new List<Character>();
         foreach (ProtoData_buddyInfoCharData charData in protoData.character_list ?? [])
         {

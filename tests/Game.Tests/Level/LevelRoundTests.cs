@@ -84,7 +84,9 @@ public class LevelRoundTests
         Buddy hero = game.Master.BuddySubSystem.Main!;
         game.Enter(1101);
         // Who can't rise any more takes no experience either.
-        hero.Exp = rises ? GLMisc.GetBuddyLevelExp(hero.ID, Level) - 1 : int.MaxValue;
+        int exp = rises ? GLMisc.GetBuddyLevelExp(hero.ID, Level) - 1 : int.MaxValue;
+        game.OnServer(call => Server.Buddies.AddExp(call.Tables, call.Player.Buddies.Find(hero.ID)!, exp));
+        hero.Exp = exp;
         if (findsFriend) UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = Friend;
         game.Win();
         Dictionary<string, double> seen = [];

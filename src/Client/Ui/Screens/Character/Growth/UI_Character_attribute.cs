@@ -177,7 +177,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
             Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
             Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
             if (Opened is { } page && page._buddy == buddy) page.ShowAnswer(body.ADDEXP?.exp);
-            else if (body.ADDEXP is { } added) SetExp(buddy, added.exp);
+            else if (body.ADDEXP is { } added) buddy.Exp = added.exp;
             RefreshHints();
         }, itemId, count, buddy.ID, 0);
 
@@ -207,13 +207,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
     {
         if (_currentExp is not { } exp) return false;
         _currentExp = null;
-        SetExp(_buddy!, exp);
+        _buddy!.Exp = exp;
         return true;
-    }
-
-    static void SetExp(Buddy buddy, int exp)
-    {
-        buddy.Exp = exp;
-        CompositeValueNotify.UpdateValue();  // a buddy's very first experience raises no signals
     }
 }
