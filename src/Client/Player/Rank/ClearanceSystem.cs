@@ -219,6 +219,7 @@ public sealed class ClearanceSystem(Player owner)
     {
         if (in_protoData is null || in_protoList is null) return;
         ProtoParse_ClearanceList(in_protoData, in_protoList, false);
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();  // points wait, or the rank's reward
         if (SceneSingleton<UIMgr>.Valid()) UIMgr.CmdUI<UICmd_UI_Clearance__Refresh>.Send();
     }
 
