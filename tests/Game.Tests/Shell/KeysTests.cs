@@ -43,6 +43,21 @@ public class KeysTests
         Assert.False(GameLoop.IsQuitting, where);
     }
 
+    [Theory]
+    [InlineData(Name_UI.UI_CityNearPlayer, false)]
+    [InlineData(Name_UI.UI_ClearanceLevelTip, true)]
+    public void A_question_loses_its_keys_only_to_what_lies_over_it(string later, bool liesOver)
+    {
+        using RealGame game = new("newcomer");
+        UI_PopConfirm.Ask("?", static () => Assert.Fail("yes"), prefersNo: true);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(later);
+        game.UntilScreen(later);
+        game.Press(Key.Escape);
+        game.Settle();
+        Assert.Equal((liesOver, !liesOver), (game.IsOpen(Name_UI.UI_PopConfirm), game.IsOpen(later)));
+    }
+
     [Fact]
     public void A_stage_is_entered_by_Return()
     {

@@ -25,7 +25,11 @@ public sealed partial class UIMgr
     readonly Dictionary<string, double> _pressedAt = [];
     readonly SignalListener _signals = new();
 
-    UIBase? getNowTopUIForInput() => getNowTopUI(static screen => !screen.IsNotice);
+    UIBase? getNowTopUIForInput() => InFront ?? getNowTopUI(static screen => !screen.IsNotice);
+
+    /// <summary>A question in front keeps the keys, though a page that has come by itself since lies below it.</summary>
+    UIBase? InFront => getNowTopUI(static screen => screen is { IsNotice: false, uiObj_UIContent.Active: true }
+        && screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONT)) is { HideJoyStick: true } question ? question : null;
 
     protected override void OnCreated()
     {
