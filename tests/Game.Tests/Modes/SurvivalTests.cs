@@ -93,13 +93,20 @@ public sealed class SurvivalTests(ITestOutputHelper output)
             Slay(Levels.Team.GetStagedCombater());
             return Levels.Team.Hp == 0;
         });
+        double slowed = 0;
+        using SignalListener signals = new();
+        signals.Listen<Signal_Level__EndState>((_, _) => slowed = Slowed());
         Foes().ForEach(Slay);
         game.UntilScreen(Result);
         Assert.Equal(2, Climb.NowNeedPassLv);
+        Assert.InRange(Slowed() - slowed, -0.5, 0.5);  // the pose is shown at full speed
         game.Click("GoOn");
         game.UntilScreen(Result);
         Assert.Equal((2, true, false), (Climb.NowNeedPassLv, Levels.Run.IsRecordStopped, Levels.Run.IsWin));
         game.Click("Quit");
         game.UntilCity();
+
+        // By how much the battle's time has fallen behind.
+        double Slowed() => game.Platform.Seconds - GLMisc.GetFrameTime();
     }
 }

@@ -35,7 +35,9 @@ public class LevelMainMgr : WorldMgrBase
         _signals.Listen<Signal_World__PlaySandEnter>(Callback_WorldPlaySandEnter);
         _signals.Listen<Signal_Level__EndConditionResult>((win, conditionFlag) =>
         {
-            if (!IsWinning) Callback_EndConditionResult(win, conditionFlag);
+            // Whoever was struck down before the end may reach the ground only after it.
+            if (!IsWinning && LevelSwitchMgr.GetLevelContext() is not { IsRecordStopped: true })
+                Callback_EndConditionResult(win, conditionFlag);
         });
         _signals.Listen<Signal_Level__EndState>(Callback_WorldLevelEndState);
         // The loop first: it clears all effects.

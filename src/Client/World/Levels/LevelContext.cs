@@ -21,6 +21,8 @@ public class LevelContext : IDisposable
     readonly SignalListener _signals = new();
     float _levelEnterTime, _recordStopTime, _btPauseTime, _lastFrameTime;
     bool _isWin, _notifyTimeRunOut, _begin, _btPause;
+    /// <summary>The server has been told how the run ended.</summary>
+    bool _isReported;
     Proto_Level_result? _levelResultProto;
     Action? _whenAnswered;
     int _groupRiskPassedDungeonId, _groupRiskNowDungeonId, _groupRiskDungeonPart;
@@ -166,6 +168,7 @@ public class LevelContext : IDisposable
     /// <summary>Keeps the server's answer, and gives the player what it says.</summary>
     public void SetLevelResult(Proto_Level_result? in_result)
     {
+        _isReported = true;
         _levelResultProto = in_result;
         if (in_result is null) return;
         LevelBeforeReward = Master.BuddySubSystem.Main?.Level ?? 0;
@@ -214,6 +217,7 @@ public class LevelContext : IDisposable
 
     void callback_GroupRiskDungeonEnd(int in_dungeonId, int in_dungeonPart, bool b_isWin)
     {
+        if (_isReported) return;  // he gave up with the last blow, and its victim lands only now: the server pays no more
         if (_groupRiskNowDungeonId <= 0 || in_dungeonId != _groupRiskNowDungeonId || _listGroupRiskReward is null) return;
         _groupRiskPassedDungeonId = in_dungeonId;
         // Counted from 1, a dungeon's place is the index of the next.
