@@ -31,6 +31,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         _gate.Listen<GATE_SC_TeamInvite>(Cmd.GateScTeamInvite, network_teamInvite);
         _gate.Listen<GATE_SC_TeamJoin>(Cmd.GateScTeamJoin, network_joinTeamRoom);
         _gate.Listen<GATE_SC_TeamStartFail>(Cmd.GateScTeamStartfail, network_startFail);
+        _gate.Listen<SC_LOGIN>(Cmd.ScLogin, _ => _lookedUp = null);  // what was asked on a lost line gets no answer
         _signals.Listen<Signal_UI__endLoading>(callback_closeLoadingUI);
         _signals.Listen<Signal_UI__SuccessReconnect>(callback_successReconnect);
     }
@@ -114,9 +115,11 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         Online.SendMsg(Cmd.GateCsTeamKickout, new GATE_CS_TeamKickOut { TaegetID = in_userId });
 
     /// <summary>Whether the player has what the room's dungeon costs. If not, he is told what is missing.</summary>
-    public bool CheckItemEnough()
+    public bool CheckItemEnough() => CheckItemEnough(NowDungeonId);
+
+    public bool CheckItemEnough(int dungeon)
     {
-        if (DungeonOf(NowDungeonId) is not var (activity, level))
+        if (DungeonOf(dungeon) is not var (activity, level))
         {
             UI_FloatText.Tell("UI_GVE_errorLevel");
             return false;

@@ -78,14 +78,7 @@ public sealed class UI_GVETeam_InviteTip : UIBase
 
     void Join(int dungeon)
     {
-        if (_isAnswered || !this.IsAlive()) return;
-        int before = Rooms.NowDungeonId;
-        Rooms.NowDungeonId = dungeon;
-        if (!Rooms.CheckItemEnough())
-        {
-            Rooms.NowDungeonId = before;
-            return;
-        }
+        if (_isAnswered || !this.IsAlive() || !Rooms.CheckItemEnough(dungeon)) return;
         _isAnswered = true;
         Rooms.SendReq_joinTeamRoom(_tipData.roomId, dungeon, _tipData.token, "");
         closeMe();

@@ -105,9 +105,8 @@ public static class ChatLinks
         ActivityManager activities = Singleton<ActivityManager>.Get();
         activities.RequestDataList(null, () =>
         {
-            if (activities.GetActivityData(actId) is null) return;
-            rooms.NowDungeonId = actId;  // the items that count are those of the room's dungeon, not of the one looked at last
-            if (rooms.CheckItemEnough()) rooms.SendReq_joinTeamRoom(roomId, actId, rooms.GetToken(roomId), "");
+            if (activities.GetActivityData(actId) is not null && rooms.CheckItemEnough(actId))
+                rooms.SendReq_joinTeamRoom(roomId, actId, rooms.GetToken(roomId), "");
         });
     }
 
