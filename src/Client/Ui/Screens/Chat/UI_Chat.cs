@@ -46,7 +46,11 @@ public sealed class UI_Chat : UIBase
         base.OnCreated();
         _pages = [uiPage_world, uiPage_system, uiPage_private, uiPage_guild, uiPage_friend, uiPage_team];
         _signals.Listen<Signal_Chat__NewMessage>(Route);
-        _signals.Listen<Signal_Friend__NewMessage>(line => FriendPage?.CallBack_newMessage(line));
+        _signals.Listen<Signal_Friend__NewMessage>(line =>
+        {
+            // On the private page, the partner may have become a friend meanwhile: the talk goes on.
+            if (FriendPage is not null || line.Concerns(GetNowTalkingUserId())) Page?.CallBack_newMessage(line);
+        });
         _signals.Listen<Signal_Friend__newFriend>(friend => FriendPage?.CallBack_newFriend(friend));
         _signals.Listen<Signal_Friend__Delete>(userId => FriendPage?.CallBack_deleteFriend(userId));
         _signals.Listen<Signal_Friend__RefreshSpecialAttention>(
