@@ -198,6 +198,7 @@ static class Friends
         Friend Add(Player player, int other)
         {
             List<Friend> friends = player.Part<Circle>().friends;
+            player.Part<Circle>().requests.RemoveAll(request => request.user_id == other);  // both may have asked
             Friend? friend = friends.Find(friend => friend.id == other);
             if (friend == null) friends.Add(friend = new Friend { id = other, since = call.World.Seconds });
             return friend;

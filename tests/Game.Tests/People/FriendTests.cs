@@ -83,6 +83,20 @@ public sealed class FriendTests : IDisposable
         }
     }
 
+    [Fact, Logs("connect failed")]
+    public void Who_accepts_while_the_connection_is_lost_is_a_friend_when_it_is_back()
+    {
+        int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        _game.Settle();
+        _game.Server.Run(world =>
+        {
+            world.Gate.Find(_game.Master.UserID)!.Connection!.Close();
+            world.Database.Player(_game.Master.UserID).Part<Server.Friends.Circle>().friends
+                .Add(new Server.Friends.Friend { id = stranger });
+        });
+        _game.Until(() => Friends.IsFriend(stranger));
+    }
+
     [Fact]
     public void A_gift_is_returned_and_a_friendship_ends_on_the_card()
     {

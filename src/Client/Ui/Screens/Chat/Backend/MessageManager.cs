@@ -167,7 +167,12 @@ public sealed partial class MessageManager : IDisposable
         Signals.Find<Signal_Chat__LineChange>()?.Invoke(line);
     }
 
-    void Network_Login(SC_LOGIN body) => Proto_getOffLineMessage();
+    void Network_Login(SC_LOGIN body)
+    {
+        Proto_getOffLineMessage();
+        // Nobody could tell who became a friend while the connection was lost.
+        Singleton<FriendManager>.Get().Proto_getFriendList(false, null);
+    }
 
     void Network_PlayerInfo(GATE_SC_PlayerInfo body)
     {
