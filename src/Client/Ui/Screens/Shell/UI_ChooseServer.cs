@@ -143,10 +143,12 @@ public sealed class UI_ChooseServer : UIBase
         PlayerDataCacheManager cache = Singleton<PlayerDataCacheManager>.Get();
         List<CSV_keyPos> buttons = cache.Load<CSV_keyPos>();
         List<BATTSET> aidedBattle = cache.Load<BATTSET>();
+        List<FIRSTOPEN> explained = cache.Load<FIRSTOPEN>();  // without it aided battle would end with each battle
         cache.ClearCache();
         AssetsManager.ClearCache();
         cache.Save(buttons);
         cache.Save(aidedBattle);
+        cache.Save(explained);
         Singleton<GameSettingManager>.Get().Save();
         UI_FloatText.Tell("UI_ChooseServer_cleared");
     }, "UI_PopConfirm__no", static () => { }, prefersNo: true);
