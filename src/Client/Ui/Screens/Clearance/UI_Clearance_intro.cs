@@ -41,7 +41,7 @@ public sealed class UI_Clearance_intro : UIBase
         uiLabel_createTime.Text = Misc.Timestamp2FormattedString(Master.CreateTime, "yyyy/MM/dd");
         GLMisc.ClearUiEffect(uiObj_salaryEffect.Transform);
         if (!Rank.SalaryGot) LevelLooks.PlayEffect("eff_UI_baoxiangkaiqitishi", uiObj_salaryEffect.Transform);
-        if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.Avatar?.Data is { } skin)
+        if (Master.BuddySubSystem.Main?.Avatar?.Data is { } skin)
         {
             uiTexture_nowAvatar.Texture = GLMisc.LoadUITexture(skin.icon, "Skin");
             uiLabel_nowAvatar.Text = skin.name;
