@@ -37,11 +37,7 @@ public sealed class UI_Tooltip_buySeasonCardExp : UIBase
     public void CB_exchange()
     {
         if (_action is null || _costItemData is null) return;
-        if (_costUse - GLMisc.GetMyItemNumber(_costItemData.ID) is > 0 and var missing)
-        {
-            EasyBuy.ShowItemNotEnoughNotify([missing], [_costItemData]);
-            return;
-        }
+        if (Belongings.Lacks(_costItemData.ID, _costUse)) return;
         _action();
         closeMe();
     }
