@@ -35,6 +35,15 @@ public sealed class GalleryTests
         if (faults.Count > 0) Assert.Fail(string.Join('\n', faults.Distinct()));
     }
 
+    [Fact]
+    public void The_core_shown_before_its_breakthrough_can_be_broken_through()
+    {
+        using RealGame game = new("veteran");
+        game.Sample(Name_UI.UI_Character_equipCore_break);
+        game.Click("Confirm");
+        game.UntilScreen(Name_UI.UI_Character_equipCore_break_result);
+    }
+
     static void VisitWhileStaminaLasts(Queue<string> names, List<string> faults)
     {
         const int ForThreeLevels = 60;

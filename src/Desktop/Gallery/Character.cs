@@ -6,7 +6,7 @@ namespace Kazro.Desktop;
 /// <summary>The character sheet and its pages.</summary>
 static class CharacterSamples
 {
-    const int AttackCore = 2113, LifeCore = 2212, Gem = 2303, Shion = 3;
+    const int AttackCore = 2113, LifeCore = 2212, CoreFood = 143, Gem = 2303, Shion = 3;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static Buddy Hero => Master.BuddySubSystem.Main!;
@@ -55,8 +55,14 @@ static class CharacterSamples
         Choose(Name_UI.UI_Character_equipCore_upgrade, 1);
     }
 
-    public static void UI_Character_equipCore_break() =>
-        Show<UICmd_UI_Character_equipCore_break__setContent>(Name_UI.UI_Character_equipCore_break)(CoreAt(10));
+    /// <summary>Only what has been fed to the end of its stage can be broken through.</summary>
+    public static IEnumerator UI_Character_equipCore_break()
+    {
+        ProtoData_Item core = Held(LifeCore), food = Held(CoreFood);
+        Client.Ui.UI_Character_equipCore_upgrade.Proto_Equip__upgrade(core, [new(food.itemId, 2, food.Csv!.itemType)], null);
+        yield return Settle();
+        Show<UICmd_UI_Character_equipCore_break__setContent>(Name_UI.UI_Character_equipCore_break)(core);
+    }
 
     public static void UI_Character_equipCore_break_result() =>
         Show<UICmd_UI_Character_equipCore_break_result__setContent>(Name_UI.UI_Character_equipCore_break_result)(CoreAt(11));
