@@ -5,8 +5,9 @@ public sealed partial class TaskManager
 {
     /// <param name="IsNews">The step was still to be done when the notice was written.</param>
     /// <param name="Written">Real time.</param>
+    /// <param name="TellsWhatOpens">It names what the city's menu has from now on: it comes first, and never gets old.</param>
     sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord,
-        bool IsNews, double Written);
+        bool IsNews, double Written, bool TellsWhatOpens = false);
 
     const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f, OldNews = 180;
 
@@ -68,8 +69,11 @@ public sealed partial class TaskManager
             ClientCsvCacheSystem.GetAll_systemOpen()
                 .Where(row => row.type == (int)enumSystemOpenType.HideTillStepComplete && row.param == step.stepId
                     && row.desc.Length > 0).Select(static row => Localization.Get(row.desc)));
-        if (opened.Length > 0)
-            TryAddStepNotify(step, EnumStepNotifyType.TaskUpdate, Localization.Get("TaskManager_opens"), opened);
+        if (opened.Length == 0) return;
+        StepNotify notice = new(step, EnumStepNotifyType.TaskUpdate, Localization.Get("TaskManager_opens"), opened,
+            EnumStepNotifyMethord.Side, IsNews: true, Clock.RealTime, TellsWhatOpens: true);
+        // Before all others, but in turn: quiet moments may be rare.
+        _listStepNotify.Insert(_listStepNotify.FindLastIndex(static other => other.TellsWhatOpens) + 1, notice);
     }
 
     void checkCanCompleteStepNotify(TaskData in_data, string in_acquireId)
@@ -88,9 +92,7 @@ public sealed partial class TaskManager
     void updateStepNotify()
     {
         if (_listStepNotify.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < AfterLoading) return;
-        // What opens comes first: quiet moments may be rare.
-        if ((_listStepNotify.Find(static notice => TellsWhatOpens(notice) && CanBeToldHere(notice))
-            ?? _listStepNotify.Find(CanBeToldHere)) is not { } next) return;
+        if (_listStepNotify.Find(CanBeToldHere) is not { } next) return;
         List<string> shown = UIMgr.GetUIOpenedOrPrepareOpen();
         if (UIMgr.IsOpenedUIsHasHideJoystick() || IsCityMenuOpen() || shown.Exists(_screensBefore.Contains))
             _quietUntil = Clock.RealTime + AfterScreens;
@@ -112,14 +114,18 @@ public sealed partial class TaskManager
 
     /// <summary>
     /// What was new when the player went into a level may be done when he comes back, and what was done from the start may be
-    /// claimed. Nor is progress told to who has claimed the reward, or had no quiet moment for minutes.
+    /// claimed. Nor does he hear of progress minutes later; but a reward that still waits is told however late.
     /// </summary>
-    bool IsOutdated(StepNotify notice) => notice.Type == EnumStepNotifyType.TaskAccept
-        ? notice.Data.taskType != (int)EnumTaskType.Tale && (notice.IsNews ? IsDone(notice.Data) : IsClaimed(notice.Data))
-        : !TellsWhatOpens(notice)
-            && (Clock.RealTime - notice.Written > OldNews || notice.Data.autoComplete == 0 && IsClaimed(notice.Data));
-
-    static bool TellsWhatOpens(StepNotify notice) => notice.Text1 == Localization.Get("TaskManager_opens");
+    bool IsOutdated(StepNotify notice)
+    {
+        if (notice.TellsWhatOpens) return false;
+        TaskData step = notice.Data;
+        if (notice.Type == EnumStepNotifyType.TaskAccept)
+            return step.taskType != (int)EnumTaskType.Tale && (notice.IsNews ? IsDone(step) : IsClaimed(step));
+        bool isOld = Clock.RealTime - notice.Written > OldNews;
+        if (step.autoComplete == 1) return isOld;  // done by itself: no more than progress
+        return IsClaimed(step) || isOld && notice.Type == EnumStepNotifyType.TaskUpdate;
+    }
 
     bool IsDone(TaskData data) => IsClaimed(data) || Find(data.uniID) is { } step && isStepCanComplete(step.AcquireId);
 

@@ -352,7 +352,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Who_had_no_quiet_moment_for_long_is_told_what_has_opened_and_then_what_is_fresh()
+    public void Who_had_no_quiet_moment_for_long_is_told_what_has_opened_and_then_what_waits_for_him()
     {
         _game.Game.ShowInterface();
         _game.World = WorldType.City;
@@ -363,8 +363,8 @@ public sealed class TaskTests : IDisposable
         Tasks.ProtoPhrase_StepList([Row(3), Row(8), Row(22), Row(30)]);
         for (int i = 0; i < 5; i++) Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
         Claim(8);
-        _game.Game.Seconds(200);
         _game.Master.PackageSubSystem.UpdateData_numIncrease([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 3 }]);
+        _game.Game.Seconds(200);
         Claim(3);
         for (int i = 0; i < 6; i++)
         {

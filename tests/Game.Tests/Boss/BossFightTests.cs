@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Kazro.Game.Tests.EveryDay;
 using Kazro.Server;
 using SocketType = Kazro.Client.Net.SocketType;
 
@@ -70,6 +71,7 @@ public sealed class BossFightTests
     public void A_guild_boss_pays_damage_and_place_even_to_one_who_lies_on_the_ground_and_its_starts_come_back()
     {
         using RealGame game = new("veteran");
+        int wins = Wins(game);
         game.Sample("UI_Guild__boss");
         int score = UI_Guild.MyGuild!.score;
         // Another officer starts it, while the page is open.
@@ -113,6 +115,7 @@ public sealed class BossFightTests
         // Somebody else deals the last blow.
         game.Server.Run(static world => RoomOf(world).Seat(-1, "", 0, 1_000_000));
         Leave(game);
+        Assert.Equal(wins + 1, Wins(game));
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
         Assert.Equal([Ticket, GuildCoin, 5], Mailed(game, "順位報酬"));
 
@@ -131,6 +134,7 @@ public sealed class BossFightTests
     public void A_boss_that_outlasts_its_time_is_lost_and_still_pays_for_the_damage()
     {
         using RealGame game = new("veteran");
+        int wins = Wins(game);
         EnterGuildBoss(game);
         Boss!.Core.SetHp(Boss.Hp - 1000);
         game.Until(() => Room.MasterHarm == 1000);
@@ -139,6 +143,7 @@ public sealed class BossFightTests
             UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageLoseEnd.Object.Active == true);
         game.Click("Quit");
         game.UntilCity();
+        Assert.Equal(wins, Wins(game));
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
     }
 
@@ -240,6 +245,18 @@ public sealed class BossFightTests
             () => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageWin.Object.Active == true);
         game.Click("Quit");
         game.UntilCity();
+    }
+
+    /// <summary>How many levels he has won, by a task that counts all of them. The game knows what the server knows.</summary>
+    static int Wins(RealGame game)
+    {
+        const int Patrol = 31051;
+        int kept = 0;
+        game.OnServer(call =>
+            kept = call.Player.Part<Tasks.Journal>().steps.Single(static step => step.step_id == Patrol).conditions[0].value);
+        string seen = Daily.Steps.getLocalAcquireId(GLMisc.GetCommonTaskUniIDByStepId(Patrol));
+        Assert.Equal(kept, Daily.Steps.GetStepProgressNumber(seen).x);
+        return kept;
     }
 
     static List<int> Mailed(RealGame game, string title)

@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using Kazro.Protocol;
 using Kazro.Server;
 
@@ -84,6 +85,22 @@ public class RankTests
             game.Click(verdict);
             game.UntilCity();
         }
+    }
+
+    [Fact]
+    public void The_first_books_of_a_character_meet_a_challenge_and_light_its_dot()
+    {
+        const int Book = 23, FifthLevel = 1001;
+        using RealGame game = new("newcomer");
+        game.OnServer(static call => Items.Give(call, [new Reward(Book, 5)]));
+        game.Bag.Request_Package__getItem(Book, static () => { });
+        game.OpenSheet(game.Hero.ID);
+        bool isLit = false;
+        Signals.Subscribe<Signal_Player__HintObjectInstigated>((path, state) =>
+            isLit = path == HintUIManager.HINT_LEAF_PATH_CLEARANCE__CHALLENGE_REWARD ? state : isLit);
+        Assert.Equal(0, game.Hero.Exp);
+        game.Do("GoLevel", "OneKey", "Materials/Confirm");
+        Assert.Equal((EnumClearanceChallengeStatus_client.Completed, true), (Rank.GetChallengeStatus(FifthLevel), isLit));
     }
 
     [Fact]
