@@ -22,7 +22,8 @@ public sealed class DCombatSetting : IDisposable
     public void Term()
     {
         if (_dataCache is null) return;
-        if (Cache.Load<FIRSTOPEN>() is not [{ aided_open: not 0 }, ..]) _dataCache.aided_battle = 0;
+        // Who isn't asked any more was told, though a cache cleared in the past has forgotten it.
+        if (PromptAidedBattle && Cache.Load<FIRSTOPEN>() is not [{ aided_open: not 0 }, ..]) _dataCache.aided_battle = 0;
         Cache.Save(_dataCache);
     }
 

@@ -233,9 +233,10 @@ public sealed class FighterTests : IDisposable
     public void Aided_battle_needs_the_level_the_player_and_no_story_and_is_kept_only_once_it_was_explained()
     {
         DCombatSetting setting = Singleton<DCombatSetting>.Get();
-        foreach (bool explained in (bool[])[false, true])
+        foreach ((bool explained, bool asksNoMore) in ((bool, bool)[])[(false, false), (false, true), (true, false)])
         {
             setting.ToggleAidedBattle(true);
+            setting.TogglePromptAidedBattle(!asksNoMore);
             Assert.False(setting.InAidedBattle);
             setting.EnableAidedBattle(true);
             setting.PauseAidedBattle(true);
@@ -243,7 +244,7 @@ public sealed class FighterTests : IDisposable
             if (explained) Singleton<PlayerDataCacheManager>.Get().Save(new FIRSTOPEN { aided_open = 1 });
             _fight.Again("ren", "");
             setting.EnableAidedBattle(true);
-            Assert.Equal(explained, setting.InAidedBattle);
+            Assert.Equal(explained || asksNoMore, setting.InAidedBattle);
             setting.EnableAidedBattle(false);
         }
     }

@@ -46,8 +46,12 @@ public sealed class TitleTests : IDisposable
         UI_ChooseServer title = _game.UntilScreen<UI_ChooseServer>(Name_UI.UI_ChooseServer);
         Cache().Save(new CSV_keyPos { id = 3, percent = "0.1|0.2" });
         Cache().Save(new BATTSET { aided_battle = 1 });
+        Cache().Save(new FIRSTOPEN { aided_open = 1 });
         title.CB_OnclickClearCache();
         _game.Yes();
+        DCombatSetting setting = Singleton<DCombatSetting>.Get();
+        setting.Init();
+        setting.Term();  // a battle later
         Assert.Equal(("0.1|0.2", 1),
             (Cache().Load<CSV_keyPos>().Single().percent, Cache().Load<BATTSET>().Single().aided_battle));
     }
