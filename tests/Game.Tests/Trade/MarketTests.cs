@@ -47,6 +47,35 @@ public sealed class MarketTests
     }
 
     [Fact]
+    public void The_filter_holds_after_a_purchase_and_a_look_at_the_own_shelf()
+    {
+        using RealGame game = new("veteran");
+        UI_Trade market = game.Open<UI_Trade>();
+        Press("Filter", "UIComponent_tradeFilterEntry_0/Entry2", "UIComponent_tradeFilterEntry_1/Entry3", "Apply");
+        int money = Held(TradePoint);
+        Lots(market)[0].CB_click();
+        Press("Buy");
+        Assert.True(Held(TradePoint) < money);
+        AssertFiltered();
+
+        foreach (string tab in new[] { "Selling", "Buying" })
+        {
+            game.Seconds(0.6);
+            Press(tab);
+        }
+        AssertFiltered();
+
+        void Press(params string[] names)
+        {
+            Array.ForEach(names, game.Click);
+            game.Settle();
+        }
+
+        void AssertFiltered() =>
+            Assert.Equal([2121, 2221], Lots(market).Select(row => row.uiComponent_item.CsvIdShow).Distinct().Order());
+    }
+
+    [Fact]
     public void The_market_opened_again_at_once_has_its_goods_and_the_sell_dialog_counts_every_piece_held()
     {
         const int Core = 2113;

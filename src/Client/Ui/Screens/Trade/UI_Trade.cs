@@ -110,7 +110,7 @@ public sealed partial class UI_Trade : UIBase
     bool SwitchMode(EnumTradeMode mode)
     {
         // Without a mode it is the opening itself, which counts as a press but is never one too many.
-        if (!MayPress && TradeMode != EnumTradeMode.END || mode == TradeMode) return false;
+        if (mode == TradeMode || !MayPress && TradeMode != EnumTradeMode.END) return false;
         TradeMode = mode;
         uiObj_pageShelfRight.Active = true;
         uiObj_pageChooseRight.Active = false;
