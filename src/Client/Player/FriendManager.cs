@@ -5,6 +5,9 @@ namespace Kazro.Client.Players;
 /// <summary>The friends of the signed-in player, and who wants to become one.</summary>
 public sealed class FriendManager : IDisposable
 {
+    /// <summary>Counts the notices: a list that was on its way when one came may not know of it.</summary>
+    int _notices;
+
     public FriendManager()
     {
         GameOnlineManager network = Singleton<GameOnlineManager>.Get();
@@ -67,11 +70,14 @@ public sealed class FriendManager : IDisposable
     public List<MRFL> LoadRecentChatPlayerId() => Singleton<PlayerDataCacheManager>.Get().Load<MRFL>();
 
     /// <param name="in_fromLogin">A failure ends the sign-in.</param>
-    public void Proto_getFriendList(bool in_fromLogin, Action? in_action) =>
+    public void Proto_getFriendList(bool in_fromLogin, Action? in_action)
+    {
+        int notices = _notices;
         Singleton<GameOnlineManager>.Get()
             .ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
             {
-                if (body.RESULT == 1)
+                if (body.RESULT == 1 && notices != _notices) Proto_getFriendList(in_fromLogin, in_action);
+                else if (body.RESULT == 1)
                 {
                     if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
                     in_action?.Invoke();
@@ -79,6 +85,21 @@ public sealed class FriendManager : IDisposable
                 else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
                 else Debug.LogError("Response error: " + errorOrResult);
             });
+    }
+
+    /// <summary>Learns what nobody could tell while the connection was lost.</summary>
+    public void CatchUp() => Singleton<GameOnlineManager>.Get().Quietly(() =>
+    {
+        HashSet<int> before = [.. ListFriend.Select(static friend => friend.friend_id)];
+        Proto_getFriendList(false, () =>
+        {
+            foreach (ProtoData_Friend_Info friend in ListFriend.FindAll(friend => !before.Contains(friend.friend_id)))
+                Signals.Find<Signal_Friend__newFriend>()?.Invoke(friend);
+            foreach (int userId in before.Where(userId => !IsFriend(userId)))
+                Signals.Find<Signal_Friend__Delete>()?.Invoke(userId);
+        });
+        Proto_Friend__getRequestList();
+    });
 
     public void Proto_Friend__getRequestList() =>
         ServerRequest.Send<Proto_Friend__getRequestList>(Net.Proto_Friend__getRequestList.GetUrl(), body =>
@@ -117,6 +138,7 @@ public sealed class FriendManager : IDisposable
     public (string Type, int UserId) ProcessFriendNotify(string? in_data, int in_userId)
     {
         if (string.IsNullOrEmpty(in_data)) return ("", 0);
+        _notices++;
         var data = new Dictionary<string, string>();
         Parser.ParseJsonStr(in_data, data);
         string type = data.GetValueOrDefault("type", "");

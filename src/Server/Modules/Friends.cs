@@ -225,10 +225,18 @@ static class Friends
     public static object? Delete(Call call)
     {
         int id = Get(call).id;
-        call.Player.Part<Circle>().friends.RemoveAll(friend => friend.id == id);
-        call.Database.FindPlayer(id)?.Part<Circle>().friends.RemoveAll(friend => friend.id == call.Player.Id);
+        Drop(call.Player, id);
+        if (call.Database.FindPlayer(id) is { } other) Drop(other, call.Player.Id);
         Tell(call, id, Event.Ended);
         return null;
+
+        static void Drop(Player player, int other)
+        {
+            Circle circle = player.Part<Circle>();
+            circle.friends.RemoveAll(friend => friend.id == other);
+            // Earlier versions kept a request that the friendship had answered.
+            circle.requests.RemoveAll(request => request.user_id == other);
+        }
     }
 
     /// <summary>An account that goes makes room in its friends' lists.</summary>

@@ -164,6 +164,22 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void A_private_talk_goes_on_when_its_partner_becomes_a_friend()
+    {
+        int partner = Friends.RequestLists[0].user_id;
+        UI_Chat.TalkTo(partner, "");
+        UI_Chat window = _game.UntilScreen<UI_Chat>(Name_UI.UI_Chat);
+        UI_RequestAddFriend.Proto_Friend__requestBeFriend(partner, "");
+        _game.Until(() => Friends.IsFriend(partner));
+        Hear(CHAT_TYPE.Person, partner, "やあ", Me);
+        Hear(CHAT_TYPE.Person, Friends.ListFriend.Find(friend => friend.friend_id != partner)!.friend_id, "別の話", Me);
+        Hear(CHAT_TYPE.Person, Me, "どうも", partner);
+        Assert.Equal(["やあ", "どうも"],
+            window.uiCtrl_Msg.Rows.OrderBy(static row => row.Index).Select(static row => row.Line!.Content));
+        Assert.False(Chat.IsFriendHaveNewMessage(partner));
+    }
+
+    [Fact]
     public void A_mark_goes_out_when_its_lines_are_shown_and_not_before()
     {
         int[] friends = [.. Friends.ListFriend.Select(static friend => friend.friend_id).Take(2)];

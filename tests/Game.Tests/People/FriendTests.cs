@@ -1,4 +1,5 @@
 using Kazro.Game.Tests.EveryDay;
+using Microsoft.Extensions.Primitives;
 using static Kazro.Game.Tests.People;
 
 namespace Kazro.Game.Tests;
@@ -87,14 +88,58 @@ public sealed class FriendTests : IDisposable
     public void Who_accepts_while_the_connection_is_lost_is_a_friend_when_it_is_back()
     {
         int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        int asking = Friends.RequestLists[0].user_id;
+        UI_Chat chat = _game.Open<UI_Chat>();
+        chat.CB_switchFriend();
         _game.Settle();
         _game.Server.Run(world =>
         {
             world.Gate.Find(_game.Master.UserID)!.Connection!.Close();
-            world.Database.Player(_game.Master.UserID).Part<Server.Friends.Circle>().friends
-                .Add(new Server.Friends.Friend { id = stranger });
+            Server.Friends.Circle circle = world.Database.Player(_game.Master.UserID).Part<Server.Friends.Circle>();
+            foreach (int id in (int[])[stranger, asking]) circle.friends.Add(new Server.Friends.Friend { id = id });
         });
         _game.Until(() => Friends.IsFriend(stranger));
+        _game.Settle();
+        Assert.Contains(chat.uiPage_friend.uiCtrl_friendList.Rows, row => row.UserId == stranger);
+        Assert.DoesNotContain(Friends.RequestLists, request => request.user_id == asking);
+    }
+
+    [Fact]
+    public void Who_accepts_while_the_list_of_friends_is_on_its_way_stays_in_it()
+    {
+        int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        using LosingLink web = new() { HeldRoute = "/friend/list", Holds = true };
+        bool hasCome = false;
+        Friends.Proto_getFriendList(false, () => hasCome = true);
+        _game.Until(() => web.IsHeld);
+        _game.Server.Run(world => Server.Friends.Ask(
+            new Server.Call(world, _game.Master.UserID), world.Database.Player(stranger), ""));
+        _game.Until(() => Friends.IsFriend(stranger));
+        web.Holds = false;
+        _game.Until(() => hasCome);
+        Assert.True(Friends.IsFriend(stranger));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_friendship_answers_the_requests_of_both_and_each_can_ask_anew_after_it(bool isSavedEarlier)
+    {
+        int me = _game.Master.UserID, other = Friends.RequestLists[0].user_id;
+        _game.Server.Run(world =>
+        {
+            world.Database.Player(other).Profile.simulated = false;
+            Server.Friends.Apply(As(me, other));
+            Server.Friends.Answer(As(me, other));
+            Assert.Empty(RequestsTo(other));
+            if (isSavedEarlier) RequestsTo(other).Add(new Server.Friends.Request(me, "", 1));
+            Server.Friends.Delete(As(me, other));
+            Server.Friends.Apply(As(me, other));
+            Server.Friends.Apply(As(other, me));
+
+            List<Server.Friends.Request> RequestsTo(int player) =>
+                world.Database.Player(player).Part<Server.Friends.Circle>().requests;
+            Server.Call As(int player, int friend) => new(world, player, [],
+                new Dictionary<string, StringValues> { ["friendId"] = $"{friend}", ["type"] = "2", ["message"] = "" });
+        });
     }
 
     [Fact]

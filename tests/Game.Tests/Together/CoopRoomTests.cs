@@ -187,6 +187,9 @@ public sealed class CoopRoomTests : IDisposable
         _game.Until(() => heard > 0);
         Assert.NotEmpty(lobby.uiCtrl_teamRoomList.Rows);
 
+        // Nor does a link into an easy room that is gone change the choice.
+        ChatLinks.Follow(ChatHyperLinkData_gveInvite.GetSendString(1, Easy));
+        _game.UntilToast(Name_FloatText.NoSuitableTeamRooom);
         _game.Click("Create");
         Assert.Equal(hard, lobby.uiCtrl_pageCreate.uiLabel_dungeonType.Text);
     }
@@ -255,6 +258,35 @@ public sealed class CoopRoomTests : IDisposable
         Assert.Equal((number, Hard), (Rooms.TeamID, Rooms.NowDungeonId));
         Assert.All(room.Callback_getCurrentPlayer(), static member => Assert.NotEmpty(member.name));
         Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+    }
+
+    [Theory, InlineData(false), InlineData(true), Logs("Socket [")]
+    public void An_invitation_accepted_on_a_lost_line_can_be_accepted_when_it_is_back(bool wasFound)
+    {
+        bool isBack = false;
+        using SocketListener gate = new();
+        gate.Listen<SC_LOGIN>(Protocol.Cmd.ScLogin, _ => isBack = true);
+        long number = RoomOfFriend(Hard, "sesame");
+        BeInvited(number);
+        _game.UntilScreen(Name_UI.UI_GVETeam_InviteTip);
+        using (LosingLink web = new() { HeldRoute = "/activity/list", Holds = wasFound })
+        {
+            if (wasFound) Accept(() => web.IsHeld);
+            _game.Server.Run(world => world.Gate.Cut(Me));
+            _game.Until(static () => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate));
+            if (!wasFound) Accept(static () => true);
+            web.Holds = false;
+            _game.Settle();
+        }
+        Assert.Equal(wasFound, !_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+        _game.Until(() => isBack);
+        Accept(() => Rooms.TeamID == number);
+
+        void Accept(Func<bool> done)
+        {
+            _game.Click("Accept");
+            _game.Until(done);
+        }
     }
 
     [Fact]

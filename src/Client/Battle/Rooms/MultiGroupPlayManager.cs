@@ -31,7 +31,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         _gate.Listen<GATE_SC_TeamInvite>(Cmd.GateScTeamInvite, network_teamInvite);
         _gate.Listen<GATE_SC_TeamJoin>(Cmd.GateScTeamJoin, network_joinTeamRoom);
         _gate.Listen<GATE_SC_TeamStartFail>(Cmd.GateScTeamStartfail, network_startFail);
-        _gate.Listen<SC_LOGIN>(Cmd.ScLogin, _ => _lookedUp = null);  // what was asked on a lost line gets no answer
+        _gate.Listen<SC_LOGIN>(Cmd.ScLogin, network_login);
         _signals.Listen<Signal_UI__endLoading>(callback_closeLoadingUI);
         _signals.Listen<Signal_UI__SuccessReconnect>(callback_successReconnect);
     }
@@ -137,9 +137,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     /// <summary>Shows the first invitation that waits.</summary>
     public void HandleInviteTip()
     {
-        if (_tipQueue.Count == 0 || IsOpen(Name_UI.UI_GVETeam_InviteTip)) return;
-        Open(Name_UI.UI_GVETeam_InviteTip);
-        UIMgr.CmdUI<UICmd_UI_GVETeam__inviteTip>.Send(_tipQueue[0]);
+        if (!IsOpen(Name_UI.UI_GVETeam_InviteTip)) ShowInviteTip();
     }
 
     /// <summary>The invitation that was shown is dealt with.</summary>
@@ -149,6 +147,13 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         _invitingRooms.Remove(_tipQueue[0].roomId);
         _tipQueue.RemoveAt(0);
         HandleInviteTip();
+    }
+
+    void ShowInviteTip()
+    {
+        if (_tipQueue.Count == 0) return;
+        Open(Name_UI.UI_GVETeam_InviteTip);
+        UIMgr.CmdUI<UICmd_UI_GVETeam__inviteTip>.Send(_tipQueue[0]);
     }
 
     static bool IsOpen(string screen) => UIMgr.IsUIOpenedOrPrepareOpen(screen);
@@ -248,6 +253,13 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         TeamID = 0;
         if (IsOpen(Name_UI.UI_GVETeam_TeamRoom)) UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_GVETeam_TeamRoom);
         Lobby?.CB_refreshRoomList();
+    }
+
+    // What was asked on a lost line gets no answer: an invitation that was accepted on it can be accepted again.
+    void network_login(SC_LOGIN body)
+    {
+        _lookedUp = null;
+        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.City) ShowInviteTip();
     }
 
     static void network_startFail(GATE_SC_TeamStartFail body) =>

@@ -170,8 +170,7 @@ public sealed partial class MessageManager : IDisposable
     void Network_Login(SC_LOGIN body)
     {
         Proto_getOffLineMessage();
-        // Nobody could tell who became a friend while the connection was lost.
-        Singleton<FriendManager>.Get().Proto_getFriendList(false, null);
+        Singleton<FriendManager>.Get().CatchUp();
     }
 
     void Network_PlayerInfo(GATE_SC_PlayerInfo body)
