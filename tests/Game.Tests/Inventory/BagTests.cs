@@ -95,6 +95,7 @@ public sealed class BagTests
         Cells(bag).Find(cell => cell.Item?.cItemId == Shards)!.DoClick();
         bag.uiScript_decompose.uiInput_num.IsSelected = true;
         game.Press(Key.Backspace);
+        game.Press(Key.Enter);
         game.Type("5");
         game.Click("BreakDown");
         game.UntilScreen(Name_UI.UI_ItemReward);
