@@ -95,6 +95,7 @@ public sealed class BagTests
         Cells(bag).Find(cell => cell.Item?.cItemId == Shards)!.DoClick();
         bag.uiScript_decompose.uiInput_num.IsSelected = true;
         game.Press(Key.Backspace);
+        game.Press(Key.Enter);
         game.Type("5");
         game.Click("BreakDown");
         game.UntilScreen(Name_UI.UI_ItemReward);
@@ -169,6 +170,33 @@ public sealed class BagTests
         game.Master.PackageSubSystem.Request_Package__consume(Shard, 40);
         game.Settle();
         Assert.Equal((shards - 60, cores + 3), (Held(Shard), Cores()));
+    }
+
+    [Fact]
+    public void A_typed_number_of_exchanges_counts_and_who_can_pay_for_none_is_told()
+    {
+        const int Shard = 3411, Core = 2113, Price = 20, Times = 20;
+        using RealGame game = new("newcomer");
+        TypeAndExchange();
+        game.UntilScreen(Name_UI.UI_Tooltip_noItem);
+        game.CloseAll();
+        game.OnServer(call => Server.Items.Give(call, [new Server.Reward(Shard, Price * Times)]));
+        game.Master.PackageSubSystem.Request_Package__getItem(Shard, static () => { });
+        game.Settle();
+        TypeAndExchange();
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        Assert.Equal((0, Times),
+            (Held(Shard), game.Master.PackageSubSystem.ListPlayerItem.Count(item => item.cItemId == Core)));
+
+        void TypeAndExchange()
+        {
+            UI_Tooltip_exchange.OpenExchangeTip(Core);
+            game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange).uiInput_count.IsSelected = true;
+            game.Press(Key.Backspace);
+            game.Press(Key.Backspace);
+            game.Type($"{Times}");
+            game.Click("Exchange");
+        }
     }
 
     [Fact]

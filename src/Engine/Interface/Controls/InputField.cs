@@ -28,7 +28,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     /// own.
     /// </summary>
     public AuthoredEvent<string> Change = new();
-    /// <summary>Enter was pressed or the field was left, which comes before the click that left it.</summary>
+    /// <summary>
+    /// Enter was pressed, though not in an emptied number, or the field was left, which comes before the click that left it.
+    /// </summary>
     public AuthoredEvent<string> Submit = new();
     public AuthoredEvent<bool> Select = new();
 
@@ -191,7 +193,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             case Key.Enter when IsMultiline && !isCommand: Replace("\n"); break;
             case Key.Enter when Interface.TakesKeys:
                 bool goesOn = KeepsTyping && _value.Length > 0;
-                Submit.Invoke(_value);
+                // What a page puts in place of a missing number would be typed on to.
+                if (_value.Length > 0 || Kind != InputKind.WholeNumber) Submit.Invoke(_value);
                 if (Selection.HasFrame && !goesOn) EndTyping();
                 break;
             case Key.Escape when Selection.HasFrame: EndTyping(); break;

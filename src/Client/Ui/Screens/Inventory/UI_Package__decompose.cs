@@ -18,7 +18,8 @@ public sealed class UI_Package__decompose : Component
 
     UI_Package uiPackage => field ??= Transform.Parent!.Object.GetComponentAbove<UI_Package>()!;
     bool IsMulti => _nowPageType == _MULTI_CHOOSE_SORT_TYPE;
-    int Count => GLMisc.ToInt(uiInput_num.Value);
+    /// <summary>An emptied field stands for 1.</summary>
+    int Count => Math.Max(GLMisc.ToInt(uiInput_num.Value), 1);
     List<VecLongInt> Chosen => uiPackage.uiScript_itemListCtrl.GetNowChoose();
 
     public int getNowMaxChoose() => IsMulti ? _MAX_MULTI_CHOOSE : 1;
@@ -61,6 +62,7 @@ public sealed class UI_Package__decompose : Component
     public void CB_InputChange()
     {
         if (uiInput_num.Value.Length > 0) SetCount(Count);
+        else ShowYield();
     }
 
     public void CB_InputLeft()
@@ -71,6 +73,11 @@ public sealed class UI_Package__decompose : Component
     void SetCount(int count)
     {
         uiInput_num.SetQuietly($"{Math.Min(Math.Max(count, 1), _lastChooseNum)}");
+        ShowYield();
+    }
+
+    void ShowYield()
+    {
         List<ProtoData_Item> rewards = getDecomposeReward(Chosen, out int gold);
         if (gold > 0) rewards.Insert(0, Belongings.Record(GlobalConfig.ITEM_CSV_ID_GOLD, gold));
         uiCtrl_reward.RefreshData(rewards);

@@ -143,7 +143,8 @@ public sealed partial class UI_Tooltip_exchange : UIBase
     {
         // Leaving the field confirms it too: the cost that it shows must not be taken for a count.
         if (_exchangeData is null || !_isTyped) return;
-        _plusExchangeCount = Math.Clamp(GLMisc.ToInt(uiInput_count.Value), 0, getMaxTimes());
+        // Who can pay for none is shown one: pressing "exchange" then tells him what he lacks.
+        _plusExchangeCount = Math.Clamp(GLMisc.ToInt(uiInput_count.Value), 0, Math.Max(1, getMaxTimes()));
         ShowInput(_plusExchangeCount);
         refreshCount();
     }
