@@ -46,6 +46,7 @@ public class KeysTests
     [Theory]
     [InlineData(Name_UI.UI_CityNearPlayer, false)]
     [InlineData(Name_UI.UI_ClearanceLevelTip, true)]
+    [InlineData(Name_UI.UI_Tutorial, true)]
     public void A_question_loses_its_keys_only_to_what_lies_over_it(string later, bool liesOver)
     {
         using RealGame game = new("newcomer");
