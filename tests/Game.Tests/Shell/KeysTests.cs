@@ -60,6 +60,22 @@ public class KeysTests
     }
 
     [Fact]
+    public void Who_answers_a_question_twice_leaves_the_page_behind_it_open()
+    {
+        using RealGame game = new("newcomer");
+        UI_PopConfirm.Ask("?", static () => Assert.Fail("yes"), prefersNo: true);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_CityNearPlayer);
+        game.UntilScreen(Name_UI.UI_CityNearPlayer);
+        game.Press(Key.Escape);
+        game.PressAtOnce(Key.Escape);
+        game.Settle();
+        Assert.True(game.IsOpen(Name_UI.UI_CityNearPlayer));
+        game.Press(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_CityNearPlayer);
+    }
+
+    [Fact]
     public void A_stage_is_entered_by_Return()
     {
         using RealGame game = new("newcomer");
