@@ -46,6 +46,7 @@ public class KeysTests
     [Theory]
     [InlineData(Name_UI.UI_CityNearPlayer, false)]
     [InlineData(Name_UI.UI_ClearanceLevelTip, true)]
+    [InlineData(Name_UI.UI_Tutorial, true)]
     public void A_question_loses_its_keys_only_to_what_lies_over_it(string later, bool liesOver)
     {
         using RealGame game = new("newcomer");
@@ -56,6 +57,22 @@ public class KeysTests
         game.Press(Key.Escape);
         game.Settle();
         Assert.Equal((liesOver, !liesOver), (game.IsOpen(Name_UI.UI_PopConfirm), game.IsOpen(later)));
+    }
+
+    [Fact]
+    public void Who_answers_a_question_twice_leaves_the_page_behind_it_open()
+    {
+        using RealGame game = new("newcomer");
+        UI_PopConfirm.Ask("?", static () => Assert.Fail("yes"), prefersNo: true);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_CityNearPlayer);
+        game.UntilScreen(Name_UI.UI_CityNearPlayer);
+        game.Press(Key.Escape);
+        game.PressAtOnce(Key.Escape);
+        game.Settle();
+        Assert.True(game.IsOpen(Name_UI.UI_CityNearPlayer));
+        game.Press(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_CityNearPlayer);
     }
 
     [Fact]

@@ -64,7 +64,9 @@ public sealed partial class UIMgr
     {
         if (WaitNetShowMgr.BlocksInput) return true;
         if (NowHistory.Count == 0) return CloseInRoot();
-        string top = InFront is { } front && NowHistory.Contains(front.PrefabName) ? front.PrefabName : NowHistory[^1];
+        string top = NowHistory[^1];
+        bool liesOverAll = getUI(top)?.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST);  // as a lesson does
+        if (!liesOverAll && InFront is { } front && NowHistory.Contains(front.PrefabName)) top = front.PrefabName;
         if (getUI(top) is { Back: BackStep.Stay }) return false;
         if (getUI(top) is { Back: BackStep.Leave } awaited) return awaited.IsVisible && awaited.TakesBackKey();
         if (getUI(top) is not { IsVisible: true } screen || !screen.TakesBackKey()) cmd_backUI(top);

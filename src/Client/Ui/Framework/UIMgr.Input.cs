@@ -23,6 +23,8 @@ public sealed partial class UIMgr
     double _askedAt = double.NegativeInfinity;
     /// <summary>Real time of each pad key's last press; long ago for one that means nothing to a screen.</summary>
     readonly Dictionary<string, double> _pressedAt = [];
+    /// <summary>The page that has come after the question in front, and lies behind it.</summary>
+    UIBase? _behind;
     readonly SignalListener _signals = new();
 
     UIBase? getNowTopUIForInput() => InFront ?? getNowTopUI(static screen => !screen.IsNotice);
@@ -88,6 +90,7 @@ public sealed partial class UIMgr
         // What it has opened has taken away the controls that tell of this key.
         if (Input.WasPressed(Key.Tab) && Interface.KeysMoveSelection && Interface.TakesKeys && !Interface.IsTyping)
             Hud.Press(ControlButton.Start);
+        SpareBehind();
         // Stories and lessons go on by any key.
         UIBase? top = IsOpenedUIsHasDisableTrigger() ? null : getNowTopUIForInput();
         Interface.Page = top is { GoesOn: false } ? top.Object : null;
@@ -97,6 +100,16 @@ public sealed partial class UIMgr
         // A fight that goes on waits for nobody.
         if (!Interface.IsDeaf || !Interface.KeysMoveSelection) _waitsUntil = 0;
         Interface.DeafUntil = Math.Max(Interface.DeafUntil, Math.Min(_waitsUntil, _lastPress + _rest));
+    }
+
+    /// <summary>Who answers a question twice means only that, not the page that has come behind it.</summary>
+    void SpareBehind()
+    {
+        UIBase? question = InFront;
+        if (question is null && _behind is null) return;
+        UIBase? latest = getNowTopUI(static screen => screen is { HideJoyStick: true, IsNotice: false, Arrival: > 0 });
+        if (question is null && latest is not null && latest == _behind) LetHandsRest();
+        _behind = question is null || latest == question ? null : latest;
     }
 
     void NotePress()
