@@ -9,14 +9,10 @@ public sealed partial class TaskManager
         List<int> guildSteps = [];
         if (rows is not null)
         {
-            // The business steps are only away until their own list comes: what happens meanwhile counts for them.
-            string[] before = [.. _listStep.Where(static step => step.Data.taskType != (int)EnumTaskType.Business)
-                .Select(static step => step.AcquireId)];
             _listStep.Clear();
             Append(rows);
-            // Those of the day before would go on counting, and tell of figures that today's steps haven't.
-            foreach (string acquireId in before)
-                if (Find(acquireId) is null) Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(acquireId);
+            // The business steps are only away until their own list comes: what happens meanwhile counts for them.
+            EndUnlisted(COMMONTASK_SUFFIX);
             afterUpdateProcessingStepList("");
             safeCheck();
             guildSteps = [.. _listStep.Where(static step => step.Data.taskType == (int)EnumTaskType.GuildTask)
@@ -45,7 +41,17 @@ public sealed partial class TaskManager
         if (rows is null) return;
         _listStep.RemoveAll(static step => step.Data.taskType == (int)EnumTaskType.Business);
         Append(rows);
+        EndUnlisted(BUSINESSTASK_SUFFIX);
         afterUpdateProcessingStepList("");
+    }
+
+    /// <summary>Steps of the day before would go on counting, and tell of figures that today's steps haven't.</summary>
+    void EndUnlisted(string suffix)
+    {
+        TaskProgressManager progress = Singleton<TaskProgressManager>.Get();
+        foreach (string acquireId in progress.BoundSteps())
+            if (acquireId.EndsWith("_" + suffix, StringComparison.Ordinal) && Find(acquireId) is null)
+                progress.ClearCompletedTaskProgress(acquireId);
     }
 
     void Append(ProtoData_Task_getList[] rows)

@@ -81,9 +81,10 @@ public abstract class TaskProgress : SignalListener
     {
         if (Of(in_acquireId) is { } step)
         {
+            // Who has fallen since the server was asked isn't in its count yet, but reported all the same.
+            if (in_progress < step.Progress) step.Reported = 0;
             step.Progress = in_progress;
             step.Progress = getProgress(in_acquireId);  // what the player has or is, the server doesn't count
-            step.Reported = 0;
         }
     }
 

@@ -56,6 +56,9 @@ public sealed class TaskProgressManager : IDisposable
     /// <summary>The conditions of a step in their order; none for a step that isn't bound.</summary>
     public List<TaskProgress>? GetProgresses_careNull(string in_acquireId) => _dictTaskProgress.GetValueOrDefault(in_acquireId);
 
+    /// <summary>The acquire ids of all bound steps.</summary>
+    public string[] BoundSteps() => [.. _dictTaskProgress.Keys];
+
     /// <summary>The server's count for a condition, 0 without one.</summary>
     public static int getProgressValue(int in_type, string in_param, string serverProgress) =>
         GLMisc.GetVec3ZInStr(serverProgress, in_type, in_param);

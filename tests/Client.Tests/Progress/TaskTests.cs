@@ -105,10 +105,20 @@ public sealed class TaskTests : IDisposable
         for (int i = 0; i < 3; i++) Kill();
         for (int i = 0; i < 3; i++) _game.Answer("/task/some/update", "{}");
         Assert.Equal((3, 5), Count(Acquired(2)));
+
+        // A list that was asked for in between doesn't know the last of them.
+        Tasks.RefetchSteps(null);
+        Kill();
+        _game.Answer("/task/list", $$$"""{"USER_TASK_LIST":[{"status":1,"step_id":2,"acquire_id":102,"cond_list":"1 {{{Boss}}} 3"}]}""");
+        Kill();
+        _game.Answer("/task/some/update", "{}");
+        _game.Answer("/business/task/list", "{}");
+        _game.Answer("/task/some/update", "{}");
+        Assert.Equal((5, 5), Count(Acquired(2)));
     }
 
     [Fact]
-    public void A_new_list_ends_the_steps_that_it_leaves_out_but_not_the_business_steps()
+    public void A_new_list_ends_the_steps_that_it_leaves_out_and_the_business_steps_have_their_own()
     {
         Tasks.ProtoPhrase_StepList([Row(1), Row(2)]);
         Tasks.ProtoPhrase_AddBusinessStepList([Row(1, business: true)]);
@@ -118,6 +128,10 @@ public sealed class TaskTests : IDisposable
             _game.Answer("/task/some/update", "{}")["list"]);
         Assert.Equal($$"""[{"acquireId":101,"jobType":1,"jobId":"{{Boss}}","jobNum":1}]""",
             _game.Answer("/business/task/some/update", "{}")["list"]);
+        Tasks.ProtoPhrase_AddBusinessStepList([]);
+        Kill();
+        _game.Answer("/task/some/update", "{}");
+        _game.ExpectSilence();
     }
 
     [Fact]

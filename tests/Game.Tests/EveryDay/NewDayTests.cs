@@ -85,6 +85,23 @@ public sealed class NewDayTests : IDisposable
     }
 
     [Fact]
+    public void A_day_that_begins_on_the_way_from_the_login_to_the_city_is_there_too()
+    {
+        _game.Platform.Utc = RealGame.Beginning.Date.AddDays(1).AddHours(4);
+        _game.Restart();
+        Arrival.Begin();
+        _game.Until(static () => Today().Length > 0, "yesterday's steps");
+        string[] yesterday = Today();
+        _game.Days(0.1);
+        _game.Until(() => Arrival.IsOver, "the city", seconds: 600);
+        _game.HearFromServer();
+        Assert.Empty(Today().Intersect(yesterday));
+
+        static string[] Today() => [.. Daily.Steps.GetLocalStepListOfTaskType(EnumTaskType.DailyActive, false, "")
+            .Select(static step => step.AcquireId)];
+    }
+
+    [Fact]
     public void Who_signs_in_by_himself_is_not_led_there_again()
     {
         _game.Follow("目标/活跃度");
