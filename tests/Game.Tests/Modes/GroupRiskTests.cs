@@ -88,7 +88,7 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Who_gives_up_at_once_sees_the_result_and_no_help_over_it()
+    public void Who_gives_up_at_once_sees_the_result_and_nothing_over_it()
     {
         using RealGame game = new("veteran");
         game.Begin(LongRun);
@@ -97,6 +97,9 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(1, 0);  // a story that had begun before
         game.UntilResult();
         Assert.False(game.IsOpen(Name_UI.UI_LevelQuit_help));
+        Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(1, 1, false);  // his last blow has landed only now
+        game.Settle();
+        Assert.False(game.IsOpen(Name_UI.UI_PopConfirm));
     }
 
     [Fact]

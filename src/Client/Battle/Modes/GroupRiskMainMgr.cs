@@ -67,11 +67,8 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (Holds(EnumLevelEndConditionType.PlayerDie, conditionFlag) && !_levelEnd
-            && LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false })
-        {
+        else if (Holds(EnumLevelEndConditionType.PlayerDie, conditionFlag) && !_levelEnd)
             LevelSwitchMgr.Open(Name_UI.UI_GroupRisk);
-        }
         else StartFailProc(false);
     }
 
