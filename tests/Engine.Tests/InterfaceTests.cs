@@ -437,6 +437,24 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void ANumberIsTypedAnewWhereverItWasClickedAndTheNextClickPutsTheCursorThere()
+    {
+        InputField field = Add<InputField>("field", default, new Vector2(400, 64));
+        new SceneObject("text", field.Transform).AddComponent<Label>();
+        field.Kind = InputKind.WholeNumber;
+        field.Value = "1";
+        Frame();
+        Tap(new Vector2(-100, 0));
+        Input.PostKey(Key.Backspace, true);
+        Input.PostText("5");
+        Assert.Equal("5", field.Value);
+        Frame();
+        Tap(new Vector2(-100, 0));
+        Input.PostText("2");
+        Assert.Equal("25", field.Value);
+    }
+
+    [Fact]
     public void AFieldThatGoesAmidTypingTakesNoMoreOfIt()
     {
         InputField field = Add<InputField>("field", default, new Vector2(400, 64));

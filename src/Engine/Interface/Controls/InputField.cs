@@ -39,7 +39,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     string _shown = "";
     int _cursor, _anchor, _first;
     float _blink;
-    bool _isPrepared, _isTelling, _isTyping, _isPadHeld;
+    bool _isPrepared, _isTelling, _isTyping, _isPadHeld, _isUntouched;
 
     public string Value { get => _value; set => Set(value, true); }
     /// <summary>Sets the value without telling anybody.</summary>
@@ -122,7 +122,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     internal void BeginTyping()
     {
         if (_isTyping) return;
-        _isTyping = _isPadHeld = true;
+        _isTyping = _isPadHeld = _isUntouched = true;
         _anchor = _cursor = _value.Length;
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
@@ -240,9 +240,15 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     public void OnPress(bool pressed)
     {
-        if (!pressed) return;
-        BeginTyping();  // keys may have framed it before
-        Point(false);
+        if (pressed)
+        {
+            BeginTyping();  // keys may have framed it before
+            Point(false);
+            return;
+        }
+        // Who clicks a number wants another one: Backspace finds its digits, wherever the first click was.
+        if (_isUntouched && Kind == InputKind.WholeNumber && _cursor == _anchor) Go(_value.Length, false);
+        _isUntouched = false;
     }
 
     public void OnDrag(Vector2 delta) => Point(true);
