@@ -5,9 +5,10 @@ public sealed partial class TaskManager
 {
     /// <param name="IsNews">The step was still to be done when the notice was written.</param>
     /// <param name="Written">Real time.</param>
+    /// <param name="AcquireId">Of the accepted step that it tells of, empty for none.</param>
     /// <param name="TellsWhatOpens">It names what the city's menu has from now on: it comes first, and never gets old.</param>
     sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord,
-        bool IsNews, double Written, bool TellsWhatOpens = false);
+        bool IsNews, double Written, string AcquireId = "", bool TellsWhatOpens = false);
 
     const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f, OldNews = 180;
 
@@ -40,7 +41,8 @@ public sealed partial class TaskManager
         if (side) Add(EnumStepNotifyMethord.Side);
 
         void Add(EnumStepNotifyMethord where) =>
-            _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, where, !IsDone(in_data), Clock.RealTime));
+            _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, where, !IsDone(in_data), Clock.RealTime,
+                getLocalAcquireId(in_data.uniID)));
 
         bool IsWanted(string accepting_completing) =>
             accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";

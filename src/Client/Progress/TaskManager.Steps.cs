@@ -50,8 +50,11 @@ public sealed partial class TaskManager
     {
         TaskProgressManager progress = Singleton<TaskProgressManager>.Get();
         foreach (string acquireId in progress.BoundSteps())
-            if (acquireId.EndsWith("_" + suffix, StringComparison.Ordinal) && Find(acquireId) is null)
-                progress.ClearCompletedTaskProgress(acquireId);
+            if (IsUnlisted(acquireId)) progress.ClearCompletedTaskProgress(acquireId);
+        _listStepNotify.RemoveAll(notice => notice.Type == EnumStepNotifyType.TaskUpdate && IsUnlisted(notice.AcquireId));
+
+        bool IsUnlisted(string acquireId) =>
+            acquireId.EndsWith("_" + suffix, StringComparison.Ordinal) && Find(acquireId) is null;
     }
 
     void Append(ProtoData_Task_getList[] rows)

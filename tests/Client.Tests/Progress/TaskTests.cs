@@ -325,6 +325,21 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void What_the_steps_of_the_day_before_have_counted_is_not_told_of_todays()
+    {
+        _game.Game.ShowInterface();
+        _game.World = WorldType.City;
+        Tasks.ProtoPhrase_StepList([Row(22)]);
+        for (int i = 0; i < 5; i++) Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
+        ProtoData_Task_getList today = Row(22);
+        today.acquire_id = 200;
+        Tasks.ProtoPhrase_StepList([today]);
+        _game.Game.Seconds(8);
+        EachFrame();
+        Assert.Empty(Shown());
+    }
+
+    [Fact]
     public void What_was_done_while_its_notice_waited_is_no_news()
     {
         _game.Game.ShowInterface();
