@@ -76,7 +76,9 @@ public sealed class FriendManager : IDisposable
         Singleton<GameOnlineManager>.Get()
             .ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
             {
-                if (body.RESULT == 1 && notices != _notices) Proto_getFriendList(in_fromLogin, in_action);
+                // A notice has overtaken it: the player needn't wait for what he hasn't asked for.
+                if (body.RESULT == 1 && notices != _notices)
+                    Singleton<GameOnlineManager>.Get().Quietly(() => Proto_getFriendList(in_fromLogin, in_action));
                 else if (body.RESULT == 1)
                 {
                     if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
