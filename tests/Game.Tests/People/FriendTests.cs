@@ -160,9 +160,10 @@ public sealed class FriendTests : IDisposable
         _game.Until(() => row.uiObj_specialInterest.Active && !_game.IsOpen(Name_UI.UI_PopPlayerInfo));
         Assert.Empty(CardOf(_game.Master.UserID));
         Assert.Equal(["Unfriend", "Talk", "Block", "Unfollow"], CardOf(friend));
+        chat.uiScript_input.uiInput.Value = "Between us …";
         _game.Click("Unfriend");
         _game.Yes();
-        Assert.Equal(Friends.ListFriend[0].friend_id, chat.GetNowTalkingUserId());
+        Assert.Equal((Friends.ListFriend[0].friend_id, ""), (chat.GetNowTalkingUserId(), chat.uiScript_input.uiInput.Value));
         chat.uiPage_friend.CB_switchAddFriend();
         Assert.Equal(-1, chat.GetNowTalkingUserId());
         chat.uiScript_input.uiInput.Value = "To whom?";

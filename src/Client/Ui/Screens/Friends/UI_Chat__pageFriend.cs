@@ -153,6 +153,8 @@ public sealed class UI_Chat__pageFriend : ChatPage
         _nowChooseFriendInfo = ("", 0);
         ShowLines([], UI_Chat.EnumChatPage.Friend);
         uiCtrl_friendList.RefreshData(Singleton<FriendManager>.Get().ListFriend, chosen);
+        // Nor does the next in the list get what was being written to him.
+        if (chosen != 0 && chosen != _nowChooseFriendInfo.Id) UI_Chat.Shown?.uiScript_input.uiInput.Value = "";
         uiObj_noFriend.Active = firstFriend.IsOn = uiCtrl_friendList.Rows.Count == 0;
     }
 }
