@@ -347,11 +347,12 @@ public class InterfaceTests : IDisposable
         Tap(new Vector2(0, 300));
         Expect(kept, $"submitted {kept}", "send clicked");
 
+        field.SetQuietly("");
         Tap(default);
         Assert.Equal("", Input.Composition);
         Input.PostComposition(composed, 0);
         Input.ReleaseAll();  // the window is left
-        Expect(kept + kept);
+        Expect(kept);
 
         // A field that is gone tells nobody of it.
         Input.PostComposition(composed, 0);
@@ -445,13 +446,15 @@ public class InterfaceTests : IDisposable
         field.Value = "1";
         Frame();
         Tap(new Vector2(-100, 0));
-        Input.PostKey(Key.Backspace, true);
         Input.PostText("5");
         Assert.Equal("5", field.Value);
         Frame();
         Tap(new Vector2(-100, 0));
         Input.PostText("2");
         Assert.Equal("25", field.Value);
+        Input.PostKey(Key.Enter, true);
+        Input.PostText("3");
+        Assert.Equal("3", field.Value);
     }
 
     [Fact]

@@ -123,7 +123,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         if (_isTyping) return;
         _isTyping = _isPadHeld = _isUntouched = true;
-        _anchor = _cursor = _value.Length;
+        _cursor = _value.Length;
+        _anchor = Kind == InputKind.WholeNumber ? 0 : _cursor;  // what is typed takes the number's place
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
         InterfaceMotion.Add(this);
@@ -186,7 +187,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             case Key.End or Key.Down when !IsMultiline || key == Key.End: Go(_value.Length, extends); break;
             case Key.Backspace: Erase(isCommand ? WordFrom(_cursor, -1) : Beside(_cursor, -1)); break;
             case Key.Delete: Erase(isCommand ? WordFrom(_cursor, 1) : Beside(_cursor, 1)); break;
-            case Key.A when isCommand: _anchor = 0; Go(_value.Length, true); break;
+            case Key.A when isCommand: MarkAll(); break;
             case Key.C when isCommand: Copy(); break;
             case Key.X when isCommand: if (Copy()) Replace(""); break;
             case Key.V when isCommand: OnText(GameLoop.Platform.Clipboard); break;
@@ -196,6 +197,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
                 // What a page puts in place of a missing number would be typed on to.
                 if (_value.Length > 0 || Kind != InputKind.WholeNumber) Submit.Invoke(_value);
                 if (Selection.HasFrame && !goesOn) EndTyping();
+                else if (_isTyping && Kind == InputKind.WholeNumber) MarkAll();
                 break;
             case Key.Escape when Selection.HasFrame: EndTyping(); break;
             case Key.Escape: IsSelected = false; break;
@@ -208,6 +210,12 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (!extends) _anchor = place;
         _blink = 0;
         Refresh();
+    }
+
+    void MarkAll()
+    {
+        _anchor = 0;
+        Go(_value.Length, true);
     }
 
     void Erase(int to)
@@ -246,8 +254,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             Point(false);
             return;
         }
-        // Who clicks a number wants another one: Backspace finds its digits, wherever the first click was.
-        if (_isUntouched && Kind == InputKind.WholeNumber && _cursor == _anchor) Go(_value.Length, false);
+        // Who clicks a number wants another one, wherever the first click was.
+        if (_isUntouched && Kind == InputKind.WholeNumber && _cursor == _anchor) MarkAll();
         _isUntouched = false;
     }
 
