@@ -49,6 +49,8 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal((3, "9"), (UI_Tooltip_item.ShopBuyNum, tip.uiLabel_total.Text));
         tip.CB_shopPlus();
         Assert.Equal(4, UI_Tooltip_item.ShopBuyNum);
+        tip.uiInput_number.Value = "2";  // typed, and not yet confirmed
+        Assert.Equal((2, "6"), (UI_Tooltip_item.ShopBuyNum, tip.uiLabel_total.Text));
         tip.uiInput_number.SetQuietly("x");
         tip.CallBack_inputConfirm();
         Assert.Equal(0, UI_Tooltip_item.ShopBuyNum);

@@ -177,24 +177,24 @@ public sealed class BagTests
     {
         const int Shard = 3411, Core = 2113, Price = 20, Times = 20;
         using RealGame game = new("newcomer");
-        TypeAndExchange();
+        TypeAndExchange(Price);
         game.UntilScreen(Name_UI.UI_Tooltip_noItem);
         game.CloseAll();
         game.OnServer(call => Server.Items.Give(call, [new Server.Reward(Shard, Price * Times)]));
         game.Master.PackageSubSystem.Request_Package__getItem(Shard, static () => { });
         game.Settle();
-        TypeAndExchange();
+        TypeAndExchange(Price * Times);
         game.UntilScreen(Name_UI.UI_ItemReward);
         Assert.Equal((0, Times),
             (Held(Shard), game.Master.PackageSubSystem.ListPlayerItem.Count(item => item.cItemId == Core)));
 
-        void TypeAndExchange()
+        void TypeAndExchange(int shownPrice)
         {
             UI_Tooltip_exchange.OpenExchangeTip(Core);
-            game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange).uiInput_count.IsSelected = true;
-            game.Press(Key.Backspace);
-            game.Press(Key.Backspace);
-            game.Type($"{Times}");
+            UI_Tooltip_exchange tip = game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange);
+            tip.uiInput_count.IsSelected = true;
+            foreach (char digit in $"{Times}") game.Type($"{digit}");
+            Assert.Equal($"{shownPrice}", tip.uiLabel_srcNum.Text);
             game.Click("Exchange");
         }
     }

@@ -18,7 +18,7 @@ public sealed partial class UI_Tooltip_exchange : UIBase
     int _exchangedCount, _plusExchangeCount = 1;
     int _ownNum, _costSrcItemNum, _exchangeItemNum;
     float _lastUpdateStaminaTime;
-    bool _isExchangeStamina, _isWaiting, _isTyped;
+    bool _isExchangeStamina, _isWaiting;
 
     /// <summary>Opens the offer for an item; false when it can't be had by exchange.</summary>
     public static bool OpenExchangeTip(int destCItemId)
@@ -105,18 +105,12 @@ public sealed partial class UI_Tooltip_exchange : UIBase
         if (Belongings.Row(row.useItemId) is not { } source || Belongings.Row(row.itemId) is not { } wanted) return;
         uiLabel_srcNum.Text = $"{_costSrcItemNum}";
         uiLabel_dstNum.Text = $"{_exchangeItemNum}";
-        if (!_isExchangeStamina) ShowInput(_costSrcItemNum);
+        if (!_isExchangeStamina) uiInput_count.SetQuietly($"{_costSrcItemNum}");
         int limit = GetExchangeLimit(row);
         uiLabel_desc.Text = limit < 1
             ? ""
             : GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle"), $"{source.name} {_costSrcItemNum}",
                 $"{wanted.name} {_exchangeItemNum} ", $"{Math.Max(0, limit - _exchangedCount)}/{limit}");
-    }
-
-    void ShowInput(int number)
-    {
-        uiInput_count.SetQuietly($"{number}");
-        _isTyped = false;
     }
 
     int getMaxTimes() => _exchangeData is { } row ? Affordable(row, _exchangedCount, _ownNum, TimesLeft(row)).Times : 0;
@@ -137,17 +131,18 @@ public sealed partial class UI_Tooltip_exchange : UIBase
     public void CB_minCount() => SetCount(1);
     public void CB_close() => closeMe();
 
-    public void CB_inputTyped() => _isTyped = true;
-
-    public void CallBack_inputConfirm()
+    /// <summary>The prices follow what is typed: nobody pays what he hasn't seen.</summary>
+    public void CB_inputTyped()
     {
-        // Leaving the field confirms it too: the cost that it shows must not be taken for a count.
-        if (_exchangeData is null || !_isTyped) return;
+        if (_exchangeData is null) return;
+        string typed = uiInput_count.Value;
         // Who can pay for none is shown one: pressing "exchange" then tells him what he lacks.
-        _plusExchangeCount = Math.Clamp(GLMisc.ToInt(uiInput_count.Value), 0, Math.Max(1, getMaxTimes()));
-        ShowInput(_plusExchangeCount);
+        _plusExchangeCount = Math.Clamp(GLMisc.ToInt(typed), 0, Math.Max(1, getMaxTimes()));
         refreshCount();
+        uiInput_count.SetQuietly(typed.Length > 0 ? $"{_plusExchangeCount}" : "");
     }
+
+    public void CallBack_inputConfirm() { if (_exchangeData is not null) refreshCount(); }
 
     bool IsReachLimit(GameData_ItemExchange row)
     {

@@ -188,6 +188,14 @@ public sealed partial class UI_Tooltip_item
         if (_shopBuyLimit >= 1) SetNumber(Math.Clamp(GLMisc.ToInt(uiInput_number.Value), 0, _shopBuyLimit));
     }
 
+    /// <summary>The total follows what is typed: nobody pays what he hasn't seen. An emptied field waits for a number.</summary>
+    public void CB_numberTyped()
+    {
+        bool isEmptied = uiInput_number.Value.Length == 0;
+        CallBack_inputConfirm();
+        if (isEmptied) uiInput_number.SetQuietly("");
+    }
+
     public void CB_buy()
     {
         if (CallBack_onButtonClick is not { } buy || !IsVisible) return;  // a second press while it closes buys nothing
