@@ -32,6 +32,25 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         Assert.Equal(gold + pays, GLMisc.GetMyItemNumber(Gold));
     }
 
+    [Theory]
+    [InlineData(1.32f, 6.78f, -29.4f)]  // a pillar stands where he could hit it from
+    [InlineData(-1.06f, 6.58f, -31.67f)]  // he doesn't see that far
+    public void Aided_battle_goes_to_the_last_enemy_wherever_it_stands(float from, float x, float z)
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        game.Click("Window/Close");
+        game.Until(static () => Foes().Count > 1);
+        DCombater last = Foes()[0], hero = Levels.Team.GetStagedCombater()!;
+        Foes().FindAll(foe => foe != last).ForEach(Slay);
+        last.Core.DropTree();
+        Fight.Place(last, x, z);
+        Fight.Place(hero, from, -18.577f);
+        Aid(true);
+        game.Until(() => hero.BindChar!.Distance(last.BindChar) < 3, seconds: 15);
+    }
+
     [Fact]
     public void The_fallen_leave_their_seats_others_take_them_and_the_last_may_revive_or_give_up()
     {

@@ -5,6 +5,8 @@ public sealed partial class DCombatCore
 {
     /// <summary>Nearer than this a point of the patrol is reached.</summary>
     const float PatrolReach = 0.4f;
+    /// <summary>So far beside the walkable ground a target may stand.</summary>
+    const float MostBeside = 2;
 
     static readonly List<Vector3> Corners = [];
 
@@ -21,7 +23,13 @@ public sealed partial class DCombatCore
     {
         Self.InChasing = true;
         if (GetTargetDistance(SearchTarget, true) <= 0) Self.RequestStop();
-        else if (GapToTarget(out Vector3 dir) is var gap and not 0) Approach(dir * gap, GetSmoothTypeBy(param1));
+        else if (GapToTarget(out Vector3 dir) is var gap and not 0)
+        {
+            SmoothType smooth = GetSmoothTypeBy(param1);
+            // A pillar may stand where it could hit from, and the target beside the walkable ground: then it goes around.
+            if (!Approach(Position + dir * gap, smooth))
+                Approach(GLMisc.FindNavValidPoint(Position, SearchTarget!.BindChar!.Position, MostBeside), smooth);
+        }
     }
 
     /// <summary>
@@ -32,7 +40,7 @@ public sealed partial class DCombatCore
     {
         Self.InChasing = true;
         if (IsCombaterValid(SearchTarget) && GapToTarget(out Vector3 dir) is var gap and not 0)
-            Approach(dir * (gap + Random(param1, param2) / 1000f), SmoothType.Slow);
+            Approach(Position + dir * (gap + Random(param1, param2) / 1000f), SmoothType.Slow);
     }
 
     public bool TryMoveToGuideMarker()
@@ -82,9 +90,11 @@ public sealed partial class DCombatCore
         return Exact.Length(way) - (SearchTarget!.Data.collisionRange + Self.Data.hitRange);
     }
 
-    void Approach(Vector3 way, SmoothType smooth)
+    bool Approach(Vector3 place, SmoothType smooth)
     {
-        if (GoTo(Position + way, true, smooth)) _inPatrol = false;
+        if (!GoTo(place, true, smooth)) return false;
+        _inPatrol = false;
+        return true;
     }
 
     /// <summary>False when there is no way. One who stands beside the walkable ground turns to it at once.</summary>
