@@ -35,6 +35,7 @@ public sealed class UI_Dialog_choose : UIBase
     {
         if (in_chooseText is not { Count: > 0 }) return;
         _clickedIdx = _clickedIdxTmp = None;
+        UIMgr.LetHandsRest();  // who goes on quickly chooses nothing
         for (int i = 0; i < NUMBER_CHOOSE_BRANCHE; i++)
         {
             uiArrObj_choose[i].Active = i < in_chooseText.Count;
