@@ -51,6 +51,24 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("too soon", input.uiInput.Value);
     }
 
+    [Fact, Logs("connect failed")]
+    public void What_is_sent_on_a_lost_line_stays_where_it_was_typed()
+    {
+        const string Line = "まだいる？";
+        UI_Chat window = _game.Open<UI_Chat>();
+        _game.Server.Run(world => world.Gate.Cut(Me));
+        _game.Until(static () => !IsConnected());
+        window.uiScript_input.uiInput.Value = Line;
+        window.CB_chatSend();
+        _game.UntilToast("UI_Chat__noConnection");
+        Assert.Equal(Line, window.uiScript_input.uiInput.Value);
+        _game.Until(IsConnected);
+        window.CB_chatSend();
+        _game.Until(static () => Chat.GetLineMessage().Exists(static line => line.Content == Line));
+
+        static bool IsConnected() => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate);
+    }
+
     [Fact]
     public void After_a_line_the_next_is_typed_at_once()
     {
