@@ -207,6 +207,7 @@ public sealed class FriendManager : IDisposable
 
     void Network_FriendStatus(GATE_SC_FriendStatus message)
     {
+        _notices++;
         bool online = message.Status == 0;
         foreach (int userId in message.UserIDs)
         {

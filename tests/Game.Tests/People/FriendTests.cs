@@ -1,6 +1,8 @@
 using Kazro.Game.Tests.EveryDay;
+using Kazro.Protocol;
 using Microsoft.Extensions.Primitives;
 using static Kazro.Game.Tests.People;
+using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Game.Tests;
 
@@ -118,6 +120,33 @@ public sealed class FriendTests : IDisposable
         web.Holds = false;
         _game.Until(() => hasCome);
         Assert.True(Friends.IsFriend(stranger));
+    }
+
+    [Fact]
+    public void Who_signs_in_while_the_list_of_friends_is_on_its_way_is_shown_as_there()
+    {
+        ProtoData_Friend_Info Friend() => Friends.ListFriend[^1];
+        int friend = Friend().friend_id;
+        Tell(FRIEND_STATUS.Offline);
+        _game.Until(() => !Friend().IsOnline);
+        using LosingLink web = new() { HeldRoute = "/friend/list", Holds = true };
+        bool hasCome = false;
+        Friends.Proto_getFriendList(false, () => hasCome = true);
+        _game.Until(() => web.IsHeld);
+        Tell(FRIEND_STATUS.Online);
+        _game.Until(() => Friends.ListFriend.TrueForAll(static one => one.IsOnline));
+        web.Holds = false;
+        _game.Until(() => hasCome);
+        Assert.All(Friends.ListFriend, static one => Assert.True(one.IsOnline));
+
+        // As the gate does when he comes and goes.
+        void Tell(FRIEND_STATUS status) => _game.Server.Run(world =>
+        {
+            Server.Profile profile = world.Database.Player(friend).Profile;
+            (profile.loginTime, profile.offTime) = status == FRIEND_STATUS.Online ? (3, 2) : (1, 2);
+            world.Gate.Send(_game.Master.UserID, Cmd.GateScFriendStatus,
+                new GATE_SC_FriendStatus { Status = (int)status, UserIDs = { friend } });
+        });
     }
 
     [Theory, InlineData(false), InlineData(true)]
