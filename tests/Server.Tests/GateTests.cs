@@ -179,6 +179,16 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void A_second_sign_in_costs_the_seat_as_a_lost_connection_does()
+    {
+        using TestSocket lost = TestSocket.Gate(_mika);
+        _server.Server.Run(world => world.Gate.Rooms.Create(_mika.Id, 801, open: false, level: 1, password: ""));
+        using TestSocket mika = TestSocket.Gate(_mika);
+        mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
+        Assert.NotEqual((int)ERRORCODE.Success, mika.Wait<GATE_SC_TeamInfo>().Result);
+    }
+
+    [Fact]
     public void A_login_needs_the_accounts_own_session_and_token()
     {
         string address = TestSocket.GateOf(_mika);

@@ -87,6 +87,7 @@ public sealed class Gate : SocketServer
         {
             _presence.Leave(former);
             former.Connection?.Close();
+            Rooms.WentAway(visitor.Id);  // with a line that was lost before anybody noticed
         }
         Add(visitor);
         World.Database.Player(visitor.Id).Profile.loginTime = World.Seconds;
