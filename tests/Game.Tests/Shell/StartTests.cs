@@ -43,10 +43,11 @@ public sealed class StartTests
             game.Frames(200);
         }
         Assert.Equal(name, game.Master.Name);
-        // Whatever a restart leaves behind adds up, and fifteen of them lie between the first and the last weighing.
-        Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15,
+        // Whatever a restart leaves behind adds up, and ten of them lie between the second and the last weighing. The first may
+        // come before all of the title is there, and fills what is kept for good.
+        Assert.True(left[^1].Components < left[1].Components + 10 && left[^1].Assets < left[1].Assets + 10,
             string.Join('\n', left));
-        // The first time fills what is kept for good, and 2 MB come and go. A world that stays is 10 MB.
+        // 2 MB come and go. A world that stays is 10 MB.
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 3 << 20);
     }
 
