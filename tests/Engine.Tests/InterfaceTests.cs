@@ -446,6 +446,9 @@ public class InterfaceTests : IDisposable
         field.Value = "1";
         Frame();
         Tap(new Vector2(-100, 0));
+        Tap(new Vector2(-100, 0));  // a double click
+        Input.PostText("x");
+        Assert.Equal("1", field.Value);
         Input.PostText("5");
         Assert.Equal("5", field.Value);
         Frame();
@@ -453,6 +456,7 @@ public class InterfaceTests : IDisposable
         Input.PostText("2");
         Assert.Equal("25", field.Value);
         Input.PostKey(Key.Enter, true);
+        Tap(new Vector2(-100, 0));
         Input.PostText("3");
         Assert.Equal("3", field.Value);
     }

@@ -39,7 +39,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     string _shown = "";
     int _cursor, _anchor, _first;
     float _blink;
-    bool _isPrepared, _isTelling, _isTyping, _isPadHeld, _isUntouched;
+    bool _isPrepared, _isTelling, _isTyping, _isPadHeld;
+    /// <summary>Nothing was typed since the number was marked.</summary>
+    bool _isUntouched;
 
     public string Value { get => _value; set => Set(value, true); }
     /// <summary>Sets the value without telling anybody.</summary>
@@ -155,7 +157,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             text = string.Concat(text.Select(static c => c is >= '０' and <= '９' ? (char)(c - '０' + '0') : c)  // an input method's
                 .Where(c => c is >= '0' and <= '9' or '-' || Kind == InputKind.Number && c == '.'));
         }
-        Replace(text);
+        if (text.Length > 0) Replace(text);  // a letter takes no marked number's place
     }
 
     /// <summary>Puts a text where the selection is.</summary>
@@ -163,6 +165,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         int from = Math.Min(_cursor, _anchor), to = Math.Max(_cursor, _anchor);
         if (text.Length == 0 && from == to) return;
+        _isUntouched = false;
         string next = Allowed(string.Concat(_value.AsSpan(0, from), text, _value.AsSpan(to)));
         _cursor = _anchor = Math.Min(from + text.Length, next.Length);
         Value = next;
@@ -214,6 +217,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     void MarkAll()
     {
+        _isUntouched = true;
         _anchor = 0;
         Go(_value.Length, true);
     }
@@ -254,9 +258,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             Point(false);
             return;
         }
-        // Who clicks a number wants another one, wherever the first click was.
-        if (_isUntouched && Kind == InputKind.WholeNumber && _cursor == _anchor) MarkAll();
-        _isUntouched = false;
+        // Who clicks a number wants another one: also if he clicks twice, or his hand slips over a part of it.
+        if (_isUntouched && Kind == InputKind.WholeNumber) MarkAll();
     }
 
     public void OnDrag(Vector2 delta) => Point(true);
