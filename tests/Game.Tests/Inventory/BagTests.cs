@@ -96,6 +96,7 @@ public sealed class BagTests
         bag.uiScript_decompose.uiInput_num.IsSelected = true;
         game.Press(Key.Backspace);
         game.Press(Key.Enter);
+        game.Type("0");
         game.Type("5");
         game.Click("BreakDown");
         game.UntilScreen(Name_UI.UI_ItemReward);

@@ -169,6 +169,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         string next = Allowed(string.Concat(_value.AsSpan(0, from), text, _value.AsSpan(to)));
         _cursor = _anchor = Math.Min(from + text.Length, next.Length);
         Value = next;
+        // A page that puts a 1 in place of a 0 doesn't want it typed on to.
+        if (Kind == InputKind.WholeNumber && _value != next && next.AsSpan().Trim("-0").IsEmpty) MarkAll();
         _blink = 0;
         Refresh();
     }
