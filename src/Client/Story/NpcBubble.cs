@@ -28,6 +28,7 @@ public sealed class NpcBubble : DramaAgent
     {
         if (name.Length == 0 || name == _nowBubbleName) return;
         ClearBubble();
+        if (HideBubbleCount > 0) return;  // it would flash up in the picture of a talk before it hides
         if (Singleton<AssetsManager>.Get().Load<SceneObject>(Folder + name) is not { } template) return;
         _nowBubble = Objects.Copy(template);
         _nowBubble.Transform.SetParent(Transform, keepWorld: false);

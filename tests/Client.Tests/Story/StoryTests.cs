@@ -62,6 +62,44 @@ public sealed class StoryTests : IDisposable
         Assert.True(_stories.IsOkToStartNewDrama(true));
     }
 
+    [Theory]
+    [InlineData(0.1, 0.2, 0, 3, 0)]  // taps on as before
+    [InlineData(0.1, 0.5, 0, 3, 0)]
+    [InlineData(0.8, 0.8, 0, 1.6, 0)]  // was a moment too early
+    [InlineData(1.1, 5, 0, 1.1, 0)]
+    [InlineData(1.1, 5, 0.3, 1.1, 1)]  // has looked for his answer at once
+    public void Who_taps_through_a_talk_answers_nothing_and_who_has_read_it_answers_at_once(double first, double every,
+        double arrow, double counts, int answer)
+    {
+        const double Fades = 0.5, Most = 1;
+        _stage.AddTree("Question", """
+            <UI_open param0="UI_Dialog"/><Dialog_showText_pre param0="Well?" param1=""/><Dialog_showText/>
+            <Dialog_chooseBranch_pre param0="left|right"/><Dialog_chooseBranch/><Wait seconds="9"/>
+            """);
+        DramaAgent story = _stories.CreateDramaAgent("Question", null)!;
+        _stage.Seconds(1);
+        while (Choice is null) Press(Key.Space);
+        double begin = _stage.Platform.Seconds, next = first;
+        while (Choice is not null && Passed() < 9)
+        {
+            if (arrow > 0 && Passed() >= arrow) { Press(Key.Down); arrow = 0; }
+            if (Passed() >= next) { Press(Key.Space); next += every; }
+            _stage.Frames();
+        }
+        Assert.Equal(answer, story.ChoosedDialogBranchIdx);
+        Assert.InRange(Passed(), counts + Fades, counts + Fades + Most);
+
+        double Passed() => _stage.Platform.Seconds - begin;
+
+        void Press(Key key)
+        {
+            Input.PostKey(key, true);
+            _stage.Frames();
+            Input.PostKey(key, false);
+            _stage.Frames();
+        }
+    }
+
     [Fact]
     public void Whoever_skips_waits_for_nothing_but_questions()
     {

@@ -7,6 +7,10 @@ public sealed class UI_Dialog_choose : UIBase
     const float _CHOOSE_EFEECT_INTERVAL = 0.2f;
     /// <summary>Taps that were meant for the line before.</summary>
     const float DeafTime = 1;
+    /// <summary>Who presses an answer again sooner still taps through the talk.</summary>
+    const float Rest = 0.7f;
+    /// <summary>By then he has seen the answers, and presses for one.</summary>
+    const float LongestWait = 3;
     const float ChosenStays = 0.5f;
 
     public Grid uiGrid_choose;
@@ -15,6 +19,8 @@ public sealed class UI_Dialog_choose : UIBase
     public TweenAlpha[] uiArrTween_choose = [];
 
     int _clickedIdx = None, _clickedIdxTmp = None;
+    /// <summary>Real time at which an answer was last pressed, whether or not that counted.</summary>
+    float _lastPress;
 
     /// <summary>-1 while nothing is chosen.</summary>
     public int GetBrunchChooseIndex => _clickedIdx;
@@ -35,7 +41,6 @@ public sealed class UI_Dialog_choose : UIBase
     {
         if (in_chooseText is not { Count: > 0 }) return;
         _clickedIdx = _clickedIdxTmp = None;
-        UIMgr.LetHandsRest();  // who goes on quickly chooses nothing
         for (int i = 0; i < NUMBER_CHOOSE_BRANCHE; i++)
         {
             uiArrObj_choose[i].Active = i < in_chooseText.Count;
@@ -57,7 +62,10 @@ public sealed class UI_Dialog_choose : UIBase
 
     public void CB_choose(int in_index)
     {
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow < DeafTime || _clickedIdxTmp != None) return;
+        float shown = Now - _timeBeginShow, pause = Now - _lastPress;
+        _lastPress = Now;
+        if (_timeBeginShow <= 0 || shown < DeafTime || _clickedIdxTmp != None) return;
+        if (pause < Rest && shown < LongestWait) return;
         _clickedIdxTmp = in_index;
         for (int i = 0; i < NUMBER_CHOOSE_BRANCHE; i++)
         {
