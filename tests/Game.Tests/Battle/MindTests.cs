@@ -120,6 +120,10 @@ public sealed class MindTests : IDisposable
             _fight.Steps(120);
             Assert.Equal(left, Aside.Core.GetTargetDistance(_fight.Player, true), 0.3f);
         }
+        float arrived = Aside.BindChar!.Position.X;
+        Aside.Core.MoveToTarget(default);
+        _fight.Steps(5);
+        Assert.Equal(arrived, Aside.BindChar!.Position.X, 0.1f);
         Fight.Place(Behind, 0.2f, 3.5f);
         Vector3 bias = default;
         Near.Core.FindOptimalPosition(Near.BindChar!, new Vector3(0, 0, 6), ref bias, out Vector3 step);

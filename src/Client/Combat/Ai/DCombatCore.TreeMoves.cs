@@ -7,6 +7,8 @@ public sealed partial class DCombatCore
     const float PatrolReach = 0.4f;
     /// <summary>So far beside the walkable ground a target may stand.</summary>
     const float MostBeside = 2;
+    /// <summary>Rounding may leave that much to go for one who has arrived.</summary>
+    const float Arrived = 0.01f;
 
     static readonly List<Vector3> Corners = [];
 
@@ -27,7 +29,7 @@ public sealed partial class DCombatCore
         {
             SmoothType smooth = GetSmoothTypeBy(param1);
             // A pillar may stand where it could hit from, and the target beside the walkable ground: then it goes around.
-            if (!Approach(Position + dir * gap, smooth))
+            if (!Approach(Position + dir * gap, smooth) && gap > Arrived)
                 Approach(GLMisc.FindNavValidPoint(Position, SearchTarget!.BindChar!.Position, MostBeside), smooth);
         }
     }
