@@ -5,8 +5,11 @@ namespace Kazro.Client.Players;
 /// <summary>The friends of the signed-in player, and who wants to become one.</summary>
 public sealed class FriendManager : IDisposable
 {
-    /// <summary>Counts the notices: a list that was on its way when one came may not know of it.</summary>
+    /// <summary>Counts the notices about friendship: a list that was on its way when one came may not know of it.</summary>
     int _notices;
+
+    /// <summary>Who has come (true) or gone since the list was last asked for: it may not know of that, either.</summary>
+    readonly Dictionary<int, bool> _cameOrWent = [];
 
     public FriendManager()
     {
@@ -73,6 +76,7 @@ public sealed class FriendManager : IDisposable
     public void Proto_getFriendList(bool in_fromLogin, Action? in_action)
     {
         int notices = _notices;
+        _cameOrWent.Clear();
         Singleton<GameOnlineManager>.Get()
             .ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
             {
@@ -207,13 +211,11 @@ public sealed class FriendManager : IDisposable
 
     void Network_FriendStatus(GATE_SC_FriendStatus message)
     {
-        _notices++;
         bool online = message.Status == 0;
         foreach (int userId in message.UserIDs)
         {
-            if (Find(userId) is not { } friend) continue;
-            friend.IsOnline = online;
-            if (!online) friend.offTime = (int)Misc.GetServerTime_tsSec();
+            _cameOrWent[userId] = online;
+            if (Find(userId) is { } friend) SetOnline(friend, online);
         }
         sortFriendList();
     }
@@ -241,8 +243,17 @@ public sealed class FriendManager : IDisposable
     {
         ListFriend = [.. friends.OfType<ProtoData_Friend_Info>()];
         foreach (ProtoData_Friend_Info friend in ListFriend)
+        {
             if (friend.loginTime > 0 || friend.offTime > 0) friend.IsOnline = friend.loginTime > friend.offTime;
+            if (_cameOrWent.TryGetValue(friend.friend_id, out bool online)) SetOnline(friend, online);
+        }
         sortFriendList();
+    }
+
+    static void SetOnline(ProtoData_Friend_Info friend, bool online)
+    {
+        friend.IsOnline = online;
+        if (!online) friend.offTime = (int)Misc.GetServerTime_tsSec();
     }
 
     /// <summary>Those online by id, then those offline, the last to leave first.</summary>

@@ -61,12 +61,32 @@ public sealed class ChatTests : IDisposable
         window.uiScript_input.uiInput.Value = Line;
         window.CB_chatSend();
         _game.UntilToast("UI_Chat__noConnection");
+        window.CallBack_insertShareItem(new ProtoData_Item(172, 3, 1, 1, 0, 0, 0, 0, 0));
         Assert.Equal(Line, window.uiScript_input.uiInput.Value);
+        _game.Open<UI_Guild>().uiScript_pageMyInfo.CB_askMore();
+        Assert.Equal(Localization.Get("UI_Chat__noConnection"), Toast);
         _game.Until(IsConnected);
         window.CB_chatSend();
         _game.Until(static () => Chat.GetLineMessage().Exists(static line => line.Content == Line));
 
         static bool IsConnected() => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate);
+    }
+
+    [Fact, Logs("connect failed", "Request Error")]
+    public void Who_writes_when_the_server_is_gone_answers_by_Enter_whether_to_connect_again()
+    {
+        const string Line = "まだいる？";
+        InputField field = _game.Open<UI_Chat>().uiScript_input.uiInput;
+        _game.Click("ChatText");
+        _game.Type(Line);
+        using LosingLink web = new() { IsCut = true };
+        _game.Server.Run(world => world.Gate.Cut(Me));
+        _game.UntilScreen(Name_UI.UI_PopConfirm);
+        web.IsCut = false;
+        _game.Press(Key.Enter);  // out of the field
+        _game.Press(Key.Enter);
+        _game.UntilNoScreen(Name_UI.UI_PopConfirm);
+        Assert.Equal(Line, field.Value);
     }
 
     [Fact]

@@ -129,6 +129,7 @@ public sealed class FriendTests : IDisposable
         int friend = Friend().friend_id;
         Tell(FRIEND_STATUS.Offline);
         _game.Until(() => !Friend().IsOnline);
+        _game.Settle();
         using LosingLink web = new() { HeldRoute = "/friend/list", Holds = true };
         bool hasCome = false;
         Friends.Proto_getFriendList(false, () => hasCome = true);
@@ -138,6 +139,7 @@ public sealed class FriendTests : IDisposable
         web.Holds = false;
         _game.Until(() => hasCome);
         Assert.All(Friends.ListFriend, static one => Assert.True(one.IsOnline));
+        Assert.Equal(1, web.Count);  // however many come and go meanwhile, it isn't asked for again
 
         // As the gate does when he comes and goes.
         void Tell(FRIEND_STATUS status) => _game.Server.Run(world =>

@@ -57,7 +57,10 @@ public sealed class ChatInput : Component
     // The field also submits when it is left, for the emoji button for instance.
     public void CallBack_inputSubmit()
     {
-        if (uiInput.IsSelected && uiInput.Value.Length > 0) Enter.Invoke();
+        if (!uiInput.IsSelected || uiInput.Value.Length == 0) return;
+        // The question whether to connect again lies over the chat: the next Enter is for that.
+        if (Singleton<GameOnlineManager>.Get().Asks) uiInput.IsSelected = false;
+        else Enter.Invoke();
     }
 
     // Framed for who uses keys, the field still says what it is for.

@@ -181,7 +181,7 @@ public sealed class UI_Chat : UIBase
 
     void Share(string payload)
     {
-        if (payload.Length == 0) return;
+        if (payload.Length == 0 || MessageManager.TellIfCutOff()) return;
         uiScript_input.uiInput.Value = ChatHyperLinkDataBase.Wrap(payload);
         Send(isShare: true);
     }

@@ -28,8 +28,7 @@ public sealed class ChatSendRules
     /// <param name="isShare">The game has built the text, so it may hold a link.</param>
     public string? Take(InputField input, bool isShare)
     {
-        if (!isShare && !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate))
-            return Refuse("UI_Chat__noConnection");
+        if (MessageManager.TellIfCutOff()) return null;
         string text = WithoutColors(StrangerText.Visible(input.Value));
         if (!isShare) text = text.Replace(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN, "*");
         if (CountEmoji(text) > _MAX_EMOJI_PER_CHAT) return Refuse(Name_FloatText.MaxEmoji);

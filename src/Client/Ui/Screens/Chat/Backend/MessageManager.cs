@@ -73,6 +73,14 @@ public sealed partial class MessageManager : IDisposable
         return _chatBanTimeStampInSec > 0;
     }
 
+    /// <summary>Whether the gate is lost, and a line would be with it; the player is then told.</summary>
+    public static bool TellIfCutOff()
+    {
+        bool isCutOff = !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate);
+        if (isCutOff) UI_FloatText.Tell("UI_Chat__noConnection");
+        return isCutOff;
+    }
+
     public static void ShowChatError(int code)
     {
         string? key = code switch

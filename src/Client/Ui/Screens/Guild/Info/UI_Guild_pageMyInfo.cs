@@ -87,7 +87,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     public void CB_askMore()
     {
         MessageManager chat = Singleton<MessageManager>.Get();
-        if (chat.TellIfBanned()) return;
+        if (MessageManager.TellIfCutOff() || chat.TellIfBanned()) return;
         if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}",
             SecondsBetweenInvitations))
         {
