@@ -72,13 +72,12 @@ public sealed class ChatTests : IDisposable
         static bool IsConnected() => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate);
     }
 
-    [Fact, Logs("connect failed", "Request Error")]
-    public void Who_writes_when_the_server_is_gone_answers_by_Enter_whether_to_connect_again()
+    [Theory, InlineData("まだいる？"), InlineData(""), Logs("connect failed", "Request Error")]
+    public void Who_writes_when_the_server_is_gone_answers_by_Enter_whether_to_connect_again(string line)
     {
-        const string Line = "まだいる？";
         InputField field = _game.Open<UI_Chat>().uiScript_input.uiInput;
         _game.Click("ChatText");
-        _game.Type(Line);
+        _game.Type(line);
         using LosingLink web = new() { IsCut = true };
         _game.Server.Run(world => world.Gate.Cut(Me));
         _game.UntilScreen(Name_UI.UI_PopConfirm);
@@ -86,7 +85,7 @@ public sealed class ChatTests : IDisposable
         _game.Press(Key.Enter);  // out of the field
         _game.Press(Key.Enter);
         _game.UntilNoScreen(Name_UI.UI_PopConfirm);
-        Assert.Equal(Line, field.Value);
+        Assert.Equal(line, field.Value);
     }
 
     [Fact]

@@ -57,10 +57,10 @@ public sealed class ChatInput : Component
     // The field also submits when it is left, for the emoji button for instance.
     public void CallBack_inputSubmit()
     {
-        if (!uiInput.IsSelected || uiInput.Value.Length == 0) return;
+        if (!uiInput.IsSelected) return;
         // The question whether to connect again lies over the chat: the next Enter is for that.
         if (Singleton<GameOnlineManager>.Get().Asks) uiInput.IsSelected = false;
-        else Enter.Invoke();
+        else if (uiInput.Value.Length > 0) Enter.Invoke();
     }
 
     // Framed for who uses keys, the field still says what it is for.
