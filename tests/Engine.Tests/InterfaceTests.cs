@@ -459,6 +459,12 @@ public class InterfaceTests : IDisposable
         Tap(new Vector2(-100, 0));
         Input.PostText("3");
         Assert.Equal("3", field.Value);
+
+        Input.PostKey(Key.Enter, true);
+        Touch(TouchPhase.Began, new Vector2(100, 0));
+        Input.PostText("4");  // the other hand is faster
+        Touch(TouchPhase.Ended, new Vector2(100, 0));
+        Assert.Equal("4", field.Value);
     }
 
     [Fact]

@@ -254,22 +254,20 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     public void OnPress(bool pressed)
     {
-        if (pressed)
-        {
-            BeginTyping();  // keys may have framed it before
-            Point(false);
-            return;
-        }
-        // Who clicks a number wants another one: also if he clicks twice, or his hand slips over a part of it.
-        if (_isUntouched && Kind == InputKind.WholeNumber) MarkAll();
+        if (!pressed) return;
+        BeginTyping();  // keys may have framed it before
+        Point(false);
     }
 
     public void OnDrag(Vector2 delta) => Point(true);
 
     void Point(bool extends)
     {
-        if (Label == null || !_isTyping || Interface.PointOn(Label!.Transform, Interface.TouchPosition) is not { } point) return;
-        Go(Math.Clamp(Label.CharacterAt(point) + _first, 0, _value.Length), extends);
+        if (Label == null || !_isTyping) return;
+        // Who clicks a number wants another one: also if he clicks twice, or his hand slips over a part of it.
+        if (_isUntouched && Kind == InputKind.WholeNumber) MarkAll();
+        else if (Interface.PointOn(Label!.Transform, Interface.TouchPosition) is { } point)
+            Go(Math.Clamp(Label.CharacterAt(point) + _first, 0, _value.Length), extends);
     }
 
     MotionTurn IMoves.Turn => MotionTurn.Cursor;
