@@ -111,6 +111,8 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
     {
         using RealGame game = new("veteran");
         game.Begin(LongRun);
+        game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        game.Click("Window/Close");
         Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
         game.Until(() => Levels.Run.IsRecordStopped);
         Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(1, 0);  // a story that had begun before
