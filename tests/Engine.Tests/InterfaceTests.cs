@@ -438,7 +438,7 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
-    public void ANumberIsTypedAnewWhereverItWasClickedAndTheNextClickPutsTheCursorThere()
+    public void ANumberIsTypedAnewWhereverItWasClickedAndALongOneIsCorrected()
     {
         InputField field = Add<InputField>("field", default, new Vector2(400, 64));
         new SceneObject("text", field.Transform).AddComponent<Label>();
@@ -454,7 +454,11 @@ public class InterfaceTests : IDisposable
         Frame();
         Tap(new Vector2(-100, 0));
         Input.PostText("2");
-        Assert.Equal("25", field.Value);
+        Assert.Equal("2", field.Value);
+        Input.PostText("345");
+        Tap(new Vector2(-100, 0));
+        Input.PostText("1");
+        Assert.Equal("12345", field.Value);
         Input.PostKey(Key.Enter, true);
         Tap(new Vector2(-100, 0));
         Input.PostText("3");

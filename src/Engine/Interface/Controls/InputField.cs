@@ -9,6 +9,8 @@ public enum InputKind { Any, WholeNumber, Number, Password }
 public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler, ISelectHandler, IKeepsDrags
 {
     const float BlinkSeconds = 0.5f;
+    /// <summary>Digits of a number that is typed anew sooner than corrected.</summary>
+    const int LongestRetyped = 3;
     static readonly Color SelectionColor = new(0, 0.92f, 1, 0.35f);
 
     /// <summary>Shows the value; the label on the object or the first below when not set.</summary>
@@ -264,8 +266,12 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void Point(bool extends)
     {
         if (Label == null || !_isTyping) return;
-        // Who clicks a number wants another one: also if he clicks twice, or his hand slips over a part of it.
-        if (_isUntouched && Kind == InputKind.WholeNumber) MarkAll();
+        // Who clicks a number wants another one: also if he clicks again, or his hand slips over a part of it. A long one that
+        // he has typed is rather corrected.
+        if (Kind == InputKind.WholeNumber && (_isUntouched || _value.Length <= LongestRetyped))
+        {
+            if (!extends) MarkAll();
+        }
         else if (Interface.PointOn(Label!.Transform, Interface.TouchPosition) is { } point)
             Go(Math.Clamp(Label.CharacterAt(point) + _first, 0, _value.Length), extends);
     }
