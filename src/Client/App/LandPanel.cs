@@ -18,8 +18,6 @@ public abstract class LandPanel : Component
 
     protected int _vocation = -1;
     protected bool _isAgree = true;
-    /// <summary>The name is the player's own; one that is only proposed may not have been seen yet.</summary>
-    bool _hasTyped;
 
     protected override void OnCreated()
     {
@@ -32,7 +30,6 @@ public abstract class LandPanel : Component
     protected override void OnStarted()
     {
         _uiLable_input.Select.Add(process_select_status);
-        _uiLable_input.Change.Add(_ => _hasTyped = true);
         _uiLable_input.Submit.Add(_ => GoOn());
         Init();
         setDevice();
@@ -102,7 +99,8 @@ public abstract class LandPanel : Component
     /// <summary>Enter in the field leads on to the button.</summary>
     void GoOn()
     {
-        if (!_hasTyped || Interface.Selected != _uiLable_input.Object) return;
+        // A name that is only proposed may not have been seen yet.
+        if (_uiLable_input.IsProposal || Interface.Selected != _uiLable_input.Object) return;
         process_select_status(false);  // may refuse the name
         if (GLMisc.GetButtonEnable(uiObj_btnRegister)) Interface.Selected = uiObj_btnRegister;
     }

@@ -39,6 +39,8 @@ public sealed class FirstMinutesTests : IDisposable
         }
         game.Press(Key.Enter);
         Assert.True(Interface.IsTyping);  // he may not have seen what is proposed
+        game.Type("ミ");
+        Assert.Equal("ミ", game.Text("Name"));
         foreach (string refused in (string[])["[", new string('あ', 11)])
         {
             game.Type(refused);

@@ -24,6 +24,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     public bool IsMultiline;
     /// <summary>Enter sends what is typed, and the next line can follow at once. By keys, an empty one ends it.</summary>
     public bool KeepsTyping;
+    /// <summary>The text is only a proposal: what is typed first takes its place.</summary>
+    public bool IsProposal;
 
     /// <summary>
     /// The value changed; not for text that is still being composed. A handler may set the value anew: that is no change of its
@@ -128,7 +130,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (_isTyping) return;
         _isTyping = _isPadHeld = _isUntouched = true;
         _cursor = _value.Length;
-        _anchor = Kind == InputKind.WholeNumber ? 0 : _cursor;  // what is typed takes the number's place
+        _anchor = Kind == InputKind.WholeNumber || IsProposal ? 0 : _cursor;  // what is typed takes its place
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
         InterfaceMotion.Add(this);
@@ -167,7 +169,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         int from = Math.Min(_cursor, _anchor), to = Math.Max(_cursor, _anchor);
         if (text.Length == 0 && from == to) return;
-        _isUntouched = false;
+        _isUntouched = IsProposal = false;
         string next = Allowed(string.Concat(_value.AsSpan(0, from), text, _value.AsSpan(to)));
         _cursor = _anchor = Math.Min(from + text.Length, next.Length);
         Value = next;
@@ -268,7 +270,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (Label == null || !_isTyping) return;
         // Who clicks a number wants another one: also if he clicks again, or his hand slips over a part of it. A long one that
         // he has typed is rather corrected.
-        if (Kind == InputKind.WholeNumber && (_isUntouched || _value.Length <= LongestRetyped))
+        if (IsProposal || Kind == InputKind.WholeNumber && (_isUntouched || _value.Length <= LongestRetyped))
         {
             if (!extends) MarkAll();
         }
