@@ -126,6 +126,7 @@ public sealed class GuildTests : IDisposable
         {
             _game.Click("Donate");
             Info.uiScript_donate.uiInput_buyCount.Value = "99";
+            Assert.Equal("10000", Info.uiScript_donate.uiLabel_costNum.Text);
             _game.Click("Give");
             _game.Yes();
             _game.Close(Name_UI.UI_ItemReward);
