@@ -243,10 +243,11 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void A_new_name_costs_one_pen_however_often_it_is_pressed()
+    public void A_new_name_costs_one_pen_however_often_it_is_pressed_and_the_old_one_none()
     {
         const int Pen = 543;
         int pens = GLMisc.GetMyItemNumber(Pen);
+        Rename(_game.Master.Name);
         Rename("七文字の名前だ", Name_FloatText.RegisterErrorLenght);
         Rename("ソラ", Name_FloatText.RenameSucceed);
         _game.Seconds(20);
@@ -254,13 +255,14 @@ public sealed class FriendTests : IDisposable
         _game.SignInAgain();
         Assert.Equal(("ソラ", pens - 1), (_game.Master.Name, GLMisc.GetMyItemNumber(Pen)));
 
-        void Rename(string name, string answer)
+        void Rename(string name, string? answer = null)
         {
             UI_Rename dialog = _game.Open<UI_Rename>();
             dialog.uiLable_input.Value = name;
             dialog.CB_comfirm();
             dialog.CB_comfirm();
-            _game.UntilToast(answer);
+            if (answer != null) _game.UntilToast(answer);
+            else _game.Settle();
         }
     }
 
