@@ -104,6 +104,18 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void Going_back_closes_nothing_under_a_screen_whose_scene_is_on_the_way()
+    {
+        _stage.Add<Plain>("SceneA").BindUIScene = "Shapes";
+        Open("A", "SceneA");
+        Assert.True(UIMgr.CloseTopUI());
+        _stage.Seconds(3);
+        Assert.True(Get("A").IsVisible);
+        Assert.True(UIMgr.CloseTopUI() && UIMgr.CloseTopUI());
+        Assert.Equal("", Visible);
+    }
+
+    [Fact]
     public void Going_back_passes_closed_screens_by()
     {
         Open("A", "B", "C");

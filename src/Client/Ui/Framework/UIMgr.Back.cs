@@ -57,12 +57,16 @@ public sealed partial class UIMgr
         CloseInRoot();
     }
 
+    /// <summary>The scene of a screen is on the way: what it will cover stays.</summary>
+    internal static bool AwaitsScene => AnyVisible(static screen => screen.Arrival == 0);
+
     /// <summary>The device's back key. False when there is nothing to close, and the player may want to leave.</summary>
     public static bool CloseTopUI() => Me is { } me && me.closeTopUI();
 
     bool closeTopUI()
     {
         if (WaitNetShowMgr.BlocksInput) return true;
+        if (AwaitsScene) return true;
         if (NowHistory.Count == 0) return CloseInRoot();
         string top = NowHistory[^1];
         bool liesOverAll = getUI(top)?.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST);  // as a lesson does

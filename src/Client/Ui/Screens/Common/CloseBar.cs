@@ -136,6 +136,7 @@ public sealed class CloseBar : Component
 
     void GoOn(EnumBackIndex target)
     {
+        if (UIMgr.AwaitsScene) return;
         if (target == EnumBackIndex.Root) UIMgr.CmdUI<UICmd_BackUI>.Send(SCENE_ROOT_SIGN);
         if (target == EnumBackIndex.Current) UIMgr.CmdUI<UICmd_BackUI>.Send(uiBase_main!.PrefabName);
     }
