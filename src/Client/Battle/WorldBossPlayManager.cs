@@ -5,6 +5,8 @@ public sealed class WorldBossPlayManager : BossPlayManager
 {
     public int MaxPlayerNum { get; private set; }
     public int PlayerNum { get; private set; }
+    /// <summary>The player has entered the fight that is on, and may come back without another entry.</summary>
+    public bool HasJoined { get; private set; }
 
     public void RequestWorldBossInfo(int activityId, Action? success) =>
         ServerRequest.Send<Proto_Activity_WorldBoss_Info>(Proto_Activity_WorldBoss_Info.GetUrl(activityId), body =>
@@ -12,6 +14,7 @@ public sealed class WorldBossPlayManager : BossPlayManager
             if (body.ROOM_INFO is not { } room) return;
             MaxPlayerNum = room.joinMax;
             PlayerNum = room.joinNum;
+            HasJoined = room.joined;
             TakeBossInfo(room.initHpStart, room.countStart, room.status);
             success?.Invoke();
         });

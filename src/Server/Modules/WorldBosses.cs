@@ -34,6 +34,7 @@ static class WorldBosses
                 joinNum = latest is { over: false } ? RoomOf(call, latest)?.Count ?? 0 : 0,
                 joinMax = BossRoom.MostPlayers,
                 countStart = wait,
+                joined = latest is { over: false } && latest.harm.ContainsKey(call.Player.Id),
                 status = wait > ReadySeconds ? "Over" : wait > 0 ? "Ready" : "Battle"
             }
         };

@@ -59,6 +59,16 @@ public sealed class BossFightTests
         Arrive(game, WorldBoss);
         Assert.True(Boss.Hp > room.BossMaxHp / 2);
 
+        // That was the day's last entry. Whoever has to leave may come back all the same, as long as the boss stands.
+        game.KeepsPace = false;
+        game.Press(Key.Tab);
+        game.UntilScreen(Name_UI.UI_LevelQuit);
+        game.Click("Quit");
+        game.UntilCity();
+        game.Sample("UI_Activity__boss");
+        game.Click("Buttons/Start");
+        Arrive(game, WorldBoss);
+
         BossPlayManager.BossStatus Status()
         {
             room.RequestWorldBossInfo(WorldBoss, null);

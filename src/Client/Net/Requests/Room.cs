@@ -55,6 +55,8 @@ public sealed class Proto_Activity_WorldBoss_Info : Proto_Base
 public sealed class ProtoData_WorldBoss_RoomInfo
 {
     public int initHpStart, joinNum, joinMax;
+    /// <summary>The player has entered this fight before: coming back costs no entry.</summary>
+    public bool joined;
     /// <summary>Seconds until the fight.</summary>
     public int countStart;
     /// <summary>Closed, Ready, Battle or Over.</summary>

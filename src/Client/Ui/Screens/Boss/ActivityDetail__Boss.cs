@@ -27,7 +27,7 @@ public sealed class ActivityDetail__Boss : ActivityPanel
 
     public void CB_prepare()
     {
-        if (!ActivityEntry.MayPress(nameof(CB_prepare)) || _activity is null || !ActivityEntry.IsOpen(_activity)) return;
+        if (!ActivityEntry.MayPress(nameof(CB_prepare)) || _activity is null || !MayChooseTeam(_activity)) return;
         UI_Team.EnterLevel(_activity.level_id, _buddyList, null, Kind, _activity, 1, false);
     }
 
@@ -35,7 +35,8 @@ public sealed class ActivityDetail__Boss : ActivityPanel
 
     public void showRankNode() => proto_Activity_WorldBoss__getRank(true);
 
-    protected override bool MayChooseTeam(ProtoData_Activity_ActivityData activity) => ActivityEntry.IsOpen(activity);
+    protected override bool MayChooseTeam(ProtoData_Activity_ActivityData activity) =>
+        Room.HasJoined || ActivityEntry.IsOpen(activity);
 
     protected override void refresh(ProtoData_Activity_ActivityData in_activity)
     {
