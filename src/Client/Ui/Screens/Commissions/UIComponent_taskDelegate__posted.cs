@@ -32,7 +32,7 @@ public sealed class UIComponent_taskDelegate__posted : CommissionRow
     public void CB_cancel()
     {
         long id = _posted.dele_id;
-        Confirm("UI_TaskDelegate__confirmCancelPosted", board => board.Proto_cancelPost(id));
+        Confirm("UI_TaskDelegate__confirmCancelPosted", board => board.Proto_cancelPost(id), prefersNo: true);
     }
 
     public void CB_getReward() => Commission.Board?.Proto_ownerGetReward(_posted.dele_id);

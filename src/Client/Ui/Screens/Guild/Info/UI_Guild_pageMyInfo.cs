@@ -69,9 +69,13 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     public void CB_leaveGuild()
     {
         if (UI_Guild.Membership is null) return;
-        if (UI_Guild.MyRank == EnumGuildMemberClass.Master && uiCtrl_member.GetCount() > 1)
-            UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
-        else UI_PopConfirm.Ask(Localization.Get("UI_Guild__leaveConfirm"), Leave, prefersNo: true);
+        bool leads = UI_Guild.MyRank == EnumGuildMemberClass.Master;
+        if (leads && uiCtrl_member.GetCount() > 1) UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
+        else
+        {
+            string question = leads ? "UI_Guild__lastLeaveConfirm" : "UI_Guild__leaveConfirm";
+            UI_PopConfirm.Ask(Localization.Get(question), Leave, prefersNo: true);
+        }
     }
 
     public void CB_salary() => _wage.Send<Proto_Guild__getSalary>(Proto_Guild__getSalary.GetUrl(), body =>
