@@ -176,7 +176,8 @@ public sealed class RequestTests : IDisposable
             Uid(TestContent.ExpItem), 4, 2, 0).ADDEXP!.lvl);
         Assert.Equal(3, me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Shard), 5, 0,
             0).UN_BUDDY!.buddyData!.buddyid);
-        me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Gift), 1, 0, 0);
+        // What takes effect on receipt needs no room, so two of it don't ask.
+        me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Gift), 2, 0, 0);
         me.Send<Proto_Buddy__awaken>(Proto_Buddy__awaken.GetUrl, 2);
         me.Send<Proto_Buddy_unlockBuddy>(Proto_Buddy_unlockBuddy.GetUrl, 4);
         me.Send<Proto_Buddy_activecharacter>(Proto_Buddy_activecharacter.GetUrl, 4, 42);

@@ -36,7 +36,8 @@ static class TestContent
                 ID = Shard,
                 itemType = 33,
             }, new GameData_Item { ID = BuddyItem, itemType = 14, forceUse = 1, rare = 5 },
-            new GameData_Item { ID = Skin, itemType = 32, forceUse = 1 }, new GameData_Item { ID = Coin, itemType = 16 });
+            new GameData_Item { ID = Skin, itemType = 32, forceUse = 1, maxquantity = 1 },
+            new GameData_Item { ID = Coin, itemType = 16 });
         Table(new GameData_ItemEffect
         {
             ID = ExpItem,
@@ -209,7 +210,7 @@ static class TestContent
         Server("Start",
             "kind,id,num\nitem,1,100\nitem,2,1000\nitem,3,100\nitem,100,10\nitem,101,50\nitem,110,2\nitem,111,1\nitem,112,1\n"
             + "item,113,9\n"
-                + "item,120,1\nitem,130,5\nitem,140,900\ntask,1,\nmail,1,\nskin,70,\nportrait,1,");
+                + "item,120,2\nitem,130,5\nitem,140,900\ntask,1,\nmail,1,\nskin,70,\nportrait,1,");
         Server("ShopItem",
             "id,item_id,shop_type,amount,pay_item_id,pay_value,sale_value,discount_info,sell_flag,limit,terms_type,"
             + "sale_end_at\n1,101,3,2,2,10,8,80%,1,"
@@ -247,7 +248,7 @@ static class TestContent
         Server("Mail", "id,title,itemlist,read_display\n1,Welcome,2 5|101 1,1\n2,Over,101 499,1");
         Server("SigninLimit", "id,act_days,reward_day1\n1,1,2 1");
         Server("StoryGift", "kind,id,step\nbuddy,4,1\nmail,1,1\nmail,2,1");
-        Server("Gift", "id,itemlist\n1,2 5");
+        Server("Gift", "id,itemlist\n1,2 5|132 1");
         Server("ExchangeCode", "code,itemlist\nHELLO,2 5");
         Server("Citizen", "name,buddyid,level,lines\nAki,1,20,Hello|Nice day\nRin,2,30,\"Shall we, then?\"");
 

@@ -145,7 +145,8 @@ static class Items
         List<Reward> content = Reward.Parse(gift.itemlist)
             .ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
         List<UsedItem> used = [Take(call, item, count)];
-        if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward => HasRoom(call, reward.Item, reward.Count)))
+        if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward =>
+            HasRoom(call, reward.Item, reward.Count) || TakesEffectOnReceipt(call.Tables.Find<GameData_Item>(reward.Item))))
             throw new Refusal(Code.NeedsConfirmation, $"gift {key} holds more than there is room for");
         Stamina.Update(call.World, call.Player);
         Cards.Grant(call, gift.grants, gift.days * count);
@@ -208,6 +209,10 @@ static class Items
         call.Tables.Find<GameData_Item>(item) is { } row
         && (row.maxquantity <= 0 || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity);
 
+    /// <summary>So it never fills the bag, nor comes by mail.</summary>
+    static bool TakesEffectOnReceipt(GameData_Item? row) =>
+        row is { forceUse: 1, itemType: ItemType.Buddy or ItemType.Skin or ItemType.Portrait };
+
     static void Give(Call call, Player player, GameData_Item row, Reward reward, bool atOnce, List<Item> received)
     {
         Inventory inventory = player.Inventory;
@@ -216,7 +221,7 @@ static class Items
             Buddies.AddExp(call.Tables, player.Buddies.Current, reward.Count);
             received.Add(new Item { itemId = Numbers.Next(call), cItemId = row.ID, itemNum = reward.Count });
         }
-        else if (atOnce || row.forceUse == 1 && row.itemType is ItemType.Buddy or ItemType.Skin or ItemType.Portrait)
+        else if (atOnce || TakesEffectOnReceipt(row))
         {
             // A month card that is bought again has nothing new to show.
             if (row.itemType == ItemType.Portrait && player.Profile.portraits.Contains(EffectOf(call, row))) return;
