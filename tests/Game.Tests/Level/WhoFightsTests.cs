@@ -74,6 +74,7 @@ public sealed class WhoFightsTests
         game.UntilScreen(Name_UI.UI_Character);
         UI_Tooltip_use.Offer(Shards);
         UI_Tooltip_use offer = game.UntilScreen<UI_Tooltip_use>(Name_UI.UI_Tooltip_use);
+        Assert.DoesNotContain('^', offer.uilabel_desc.Text);
         offer.CB_max();
         offer.CB_use();
         game.Until(() => game.Master.BuddySubSystem.GetBuddy(Newcomer) is not null);

@@ -61,7 +61,7 @@ public sealed class UI_Tooltip_use : UIBase
         uiComponent_item.BottomTextWhite();
         uiLabel_name.Text = row.name;
         uiLabel_ownHaveNum.Text = Belongings.HeldText(row.ID);
-        uilabel_desc.Text = row.desc;
+        uilabel_desc.Text = row.desc.Replace('^', '\n');
         SetCount(_useCount);
     }
 
