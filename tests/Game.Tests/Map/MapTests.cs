@@ -98,6 +98,7 @@ public sealed class MapTests
         plays.StartRefreshRandomPlay();
         game.Settle();
         Assert.Empty(told);
+        Assert.True(Daily.Dot("clearance/map"), "it is no news any more, but the player hasn't looked yet");
 
         game.Platform.Utc += TimeSpan.FromMinutes(10);
         plays.StartRefreshRandomPlay();

@@ -7,16 +7,21 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
 
     static readonly List<int> _nowRandomPlayAreaId = [];
 
-    /// <summary>Finds the areas of the events that are open in the selected worlds.</summary>
+    /// <summary>
+    /// Finds the areas of the events that are open in the selected worlds. Selected are those with news: elsewhere an area keeps
+    /// its mark until it is looked at.
+    /// </summary>
     public static void RefreshNowRandomRedDot(ProtoData_RandomPlay__world[]? in_nowRandomPlay, int[]? in_selWorldIdList)
     {
+        int[] unseen = [.. _nowRandomPlayAreaId];
         _nowRandomPlayAreaId.Clear();
         foreach (ProtoData_RandomPlay__world? world in in_nowRandomPlay ?? [])
         {
-            if (world is null || in_selWorldIdList?.Contains(world.worldId) != true) continue;
+            if (world is null) continue;
+            bool hasNews = in_selWorldIdList?.Contains(world.worldId) == true;
             foreach (ProtoData_RandomPlay__level? level in world.arrLevel ?? [])
                 if (level?.status == Open && UI_Teleport.GetRandomIconData(world.worldId, level.positionId) is { } icon)
-                    AddAreas(icon);
+                    AddAreas(icon, area => hasNews || unseen.Contains(area));
         }
     }
 
@@ -25,10 +30,13 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
 
     public override bool CheckState() => IsOpen(EnumSystemOpen.Clearance_map) && _nowRandomPlayAreaId.Count > 0;
 
-    static void AddAreas(GameData_RandomMapIcon icon)
+    static void AddAreas(GameData_RandomMapIcon icon, Func<int, bool> isUnseen)
     {
         foreach (VecInt3 position in GLMisc.ParseMultiVec3FromStr(icon.iconPosition, '_'))
-            if (position.x > 0 && !UI_Teleport.IsAreaHaveNoneOpenTeleport(position.x) && !IsAreaRamdomNotShow(position.x))
-                _nowRandomPlayAreaId.Add(position.x);
+        {
+            int area = position.x;
+            if (area > 0 && isUnseen(area) && !UI_Teleport.IsAreaHaveNoneOpenTeleport(area) && !IsAreaRamdomNotShow(area))
+                _nowRandomPlayAreaId.Add(area);
+        }
     }
 }
