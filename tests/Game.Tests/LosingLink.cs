@@ -9,9 +9,6 @@ public sealed class LosingLink : DelegatingHandler
 
     public int Lost { get; private set; }
 
-    /// <summary>All requests so far.</summary>
-    public int Count { get; private set; }
-
     /// <summary>While this is on, no answer comes.</summary>
     public bool Holds { get; set; }
 
@@ -21,6 +18,9 @@ public sealed class LosingLink : DelegatingHandler
     /// <summary>Of which requests the answers are kept back; of all when it is empty.</summary>
     public string HeldRoute { get; set; } = "";
 
+    /// <summary>Such requests so far.</summary>
+    public int Count { get; private set; }
+
     /// <summary>While this is on, no request gets through.</summary>
     public bool IsCut { get; set; }
 
@@ -28,16 +28,18 @@ public sealed class LosingLink : DelegatingHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
-        Count++;
+        if (IsMeant(request)) Count++;
         if (IsCut) throw new HttpRequestException("the line is cut");
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
-        while (IsHeld = Holds && request.RequestUri!.AbsolutePath.Contains(HeldRoute))
+        while (IsHeld = Holds && IsMeant(request))
             await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
         _loses = null;
         Lost++;
         throw new HttpRequestException("the answer is lost");
     }
+
+    bool IsMeant(HttpRequestMessage request) => request.RequestUri!.AbsolutePath.Contains(HeldRoute);
 
     protected override void Dispose(bool disposing)
     {
