@@ -34,7 +34,9 @@ public sealed class ActivityManager : IDisposable
         {
             ServerRequest.Send<Proto_Activity_WorldBoss_Enter>(Proto_Activity_WorldBoss_Enter.GetUrl(actID),
                 body => Enter(activity, body.ACTIVITY_DATA, body.USE_ITEMLIST, body.CT,
-                    () => Singleton<WorldBossPlayManager>.Get().SetRoomId(body.ROOM_ID)));
+                    () => Singleton<WorldBossPlayManager>.Get().SetRoomId(body.ROOM_ID)),
+                // He may have wanted back into a fight that is over by now. The next one takes an entry again.
+                () => ActivityEntry.IsOpen(activity));
         }
         else
         {

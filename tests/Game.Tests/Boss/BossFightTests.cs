@@ -23,7 +23,7 @@ public sealed class BossFightTests
         }
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void The_world_boss_is_felled_with_others_pays_by_mail_and_comes_again()
     {
         using RealGame game = new("veteran");
@@ -60,14 +60,23 @@ public sealed class BossFightTests
         Assert.True(Boss.Hp > room.BossMaxHp / 2);
 
         // That was the day's last entry. Whoever has to leave may come back all the same, as long as the boss stands.
-        game.KeepsPace = false;
-        game.Press(Key.Tab);
-        game.UntilScreen(Name_UI.UI_LevelQuit);
-        game.Click("Quit");
-        game.UntilCity();
-        game.Sample("UI_Activity__boss");
+        Retreat();
         game.Click("Buttons/Start");
         Arrive(game, WorldBoss);
+        Retreat();
+        game.Days(1.0 / 24);
+        game.Click("Buttons/Start");
+        Assert.Equal(Localization.Get("Code_UI_FloatText__activityLimitDay"), game.Told());
+
+        void Retreat()
+        {
+            game.KeepsPace = false;
+            game.Press(Key.Tab);
+            game.UntilScreen(Name_UI.UI_LevelQuit);
+            game.Click("Quit");
+            game.UntilCity();
+            game.Sample("UI_Activity__boss");
+        }
 
         BossPlayManager.BossStatus Status()
         {

@@ -118,6 +118,23 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_dot_leads_to_the_map_whoever_hasnt_looked_at_it_and_nobody_else()
+    {
+        using RealGame game = new("veteran");
+        string looker = game.Platform.Preferences.Get("installation")!, other = $"{Guid.NewGuid()}";
+        game.Open<UI_Teleport>();
+        game.Click("Area2");
+        Assert.False(Daily.Dot("clearance/map"));
+        foreach (string account in (string[])[other, other, looker])
+        {
+            game.Platform.Preferences.Set("installation", account);
+            game.SignInAgain();
+            game.Settle();
+            Assert.Equal(account == other, Daily.Dot("clearance/map"));
+        }
+    }
+
+    [Fact]
     public void What_was_lost_stays_open_and_what_was_won_is_over_until_its_next_turn()
     {
         using RealGame game = new("veteran");

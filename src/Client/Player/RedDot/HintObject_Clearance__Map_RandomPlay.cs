@@ -6,6 +6,8 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
     const int Open = 1;
 
     static readonly List<int> _nowRandomPlayAreaId = [];
+    /// <summary>The account that hasn't looked at them.</summary>
+    static int _userId;
 
     /// <summary>
     /// Finds the areas of the events that are open in the selected worlds. Selected are those with news: elsewhere an area keeps
@@ -13,7 +15,8 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
     /// </summary>
     public static void RefreshNowRandomRedDot(ProtoData_RandomPlay__world[]? in_nowRandomPlay, int[]? in_selWorldIdList)
     {
-        int[] unseen = [.. _nowRandomPlayAreaId];
+        int[] unseen = _userId == Master.UserID ? [.. _nowRandomPlayAreaId] : [];
+        _userId = Master.UserID;
         _nowRandomPlayAreaId.Clear();
         foreach (ProtoData_RandomPlay__world? world in in_nowRandomPlay ?? [])
         {

@@ -11,7 +11,8 @@ public static class ActivityEntry
     public static bool MayPress(string key) => GLMisc.IsTimeIntervalOk_careAboutKey(key, PressSeconds);
 
     /// <summary>Its hours, its limits and the player's rank.</summary>
-    public static bool IsOpen(ProtoData_Activity_ActivityData activity)
+    /// <param name="isBack">He has entered already: that takes no further entry.</param>
+    public static bool IsOpen(ProtoData_Activity_ActivityData activity, bool isBack = false)
     {
         if (!Singleton<ActivityManager>.Get().IsValidInCurrentTime(activity)) return Refuse("Code_UI_FloatText__activityNotOpen");
         if (UsedUp(activity.total_limit, activity.u_total_limit)) return Refuse("Code_UI_FloatText__activityLimitAll");
@@ -20,7 +21,7 @@ public static class ActivityEntry
         return Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= activity.level_limit
             || Refuse(Name_FloatText.LvLow, GLMisc.GetClearanceLvName(activity.level_limit));
 
-        static bool UsedUp(int limit, int uses) => limit >= 1 && uses >= limit;
+        bool UsedUp(int limit, int uses) => !isBack && limit >= 1 && uses >= limit;
     }
 
     /// <summary>Open, and the player has its entry items; with a level, also what that costs his team.</summary>

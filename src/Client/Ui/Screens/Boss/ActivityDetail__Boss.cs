@@ -36,7 +36,7 @@ public sealed class ActivityDetail__Boss : ActivityPanel
     public void showRankNode() => proto_Activity_WorldBoss__getRank(true);
 
     protected override bool MayChooseTeam(ProtoData_Activity_ActivityData activity) =>
-        Room.HasJoined || ActivityEntry.IsOpen(activity);
+        ActivityEntry.IsOpen(activity, Room.HasJoined);
 
     protected override void refresh(ProtoData_Activity_ActivityData in_activity)
     {
