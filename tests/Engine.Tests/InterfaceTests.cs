@@ -471,6 +471,21 @@ public class InterfaceTests : IDisposable
         Assert.Equal("4", field.Value);
     }
 
+    [Theory, InlineData(1, "x"), InlineData(60, "xab")]
+    public void AProposalIsTypedAnewAfterADoubleClickAndCorrectedAfterACalmSecondOne(int framesBetween, string then)
+    {
+        InputField field = Add<InputField>("field", default, new Vector2(400, 64));
+        new SceneObject("text", field.Transform).AddComponent<Label>();
+        field.Value = "ab";
+        field.IsProposal = true;
+        Frame();
+        Tap(new Vector2(-100, 0));
+        Frame(framesBetween);
+        Tap(new Vector2(-100, 0));
+        Input.PostText("x");
+        Assert.Equal(then, field.Value);
+    }
+
     [Fact]
     public void AFieldThatGoesAmidTypingTakesNoMoreOfIt()
     {

@@ -51,6 +51,12 @@ public abstract class LandPanel : Component
     /// <summary>The name is as it will be, and all is chosen.</summary>
     protected abstract void Register(string name);
 
+    protected void Propose(string name)
+    {
+        _uiLable_input.SetQuietly(name);
+        _uiLable_input.IsProposal = true;
+    }
+
     protected virtual void setDevice()
     {
         float battery = Math.Abs(GameLoop.Platform.Device.Battery);

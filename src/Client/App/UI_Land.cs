@@ -23,8 +23,7 @@ public sealed class UI_Land : LandPanel
 
     protected override void Init()
     {
-        _uiLable_input.SetQuietly(Localization.Get("Code_UI__Land")
-            + (Singleton<PlayerManager>.Get().Master.UserID + FirstNumber));
+        Propose(Localization.Get("Code_UI__Land") + (Singleton<PlayerManager>.Get().Master.UserID + FirstNumber));
         ShowPlayer();
         ShowAgreement();
         ChooseVocation(0);

@@ -37,8 +37,7 @@ public sealed class UI_Land_v2 : LandPanel
         {
             if (this == null) return;
             if (body.RESULT != 1) Debug.LogError("Response error: " + text);
-            _uiLable_input.SetQuietly(body.RESULT == 1 ? body.NAME : "");
-            _uiLable_input.IsProposal = true;
+            Propose(body.RESULT == 1 ? body.NAME : "");
             AllowRegister();
         }, SceneSingleton<KZMain>.Get()!.LocalSI.server_id);
 

@@ -250,6 +250,7 @@ public sealed class FriendTests : IDisposable
         Rename(_game.Master.Name);
         Rename("七文字の名前だ", Name_FloatText.RegisterErrorLenght);
         Rename("ソラ", Name_FloatText.RenameSucceed);
+        Rename("ソラ", Name_FloatText.RenameCD);
         _game.Seconds(20);
         Rename("ウミ", Name_FloatText.RenameCD);
         _game.SignInAgain();

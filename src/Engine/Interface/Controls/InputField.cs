@@ -9,6 +9,7 @@ public enum InputKind { Any, WholeNumber, Number, Password }
 public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler, ISelectHandler, IKeepsDrags
 {
     const float BlinkSeconds = 0.5f;
+    const double DoubleClickSeconds = 0.5;
     /// <summary>Digits of a number that is typed anew sooner than corrected.</summary>
     const int LongestRetyped = 3;
     static readonly Color SelectionColor = new(0, 0.92f, 1, 0.35f);
@@ -46,6 +47,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     bool _isPrepared, _isTelling, _isTyping, _isPadHeld;
     /// <summary>Nothing was typed since the number was marked.</summary>
     bool _isUntouched;
+    /// <summary>Real time at which all was last marked.</summary>
+    double _marked;
 
     public string Value { get => _value; set => Set(value, true); }
     /// <summary>Sets the value without telling anybody.</summary>
@@ -129,6 +132,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         if (_isTyping) return;
         _isTyping = _isPadHeld = _isUntouched = true;
+        _marked = Clock.RealTime;
         _cursor = _value.Length;
         _anchor = Kind == InputKind.WholeNumber || IsProposal ? 0 : _cursor;  // what is typed takes its place
         Input.KeyPressed += OnKey;
@@ -224,6 +228,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void MarkAll()
     {
         _isUntouched = true;
+        _marked = Clock.RealTime;
         _anchor = 0;
         Go(_value.Length, true);
     }
@@ -260,6 +265,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         if (!pressed) return;
         BeginTyping();  // keys may have framed it before
+        // Who has seen a proposal marked and clicks again wants to correct it.
+        if (IsProposal && Clock.RealTime - _marked > DoubleClickSeconds) _isUntouched = false;
         Point(false);
     }
 
@@ -270,7 +277,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (Label == null || !_isTyping) return;
         // Who clicks a number wants another one: also if he clicks again, or his hand slips over a part of it. A long one that
         // he has typed is rather corrected.
-        if (IsProposal || Kind == InputKind.WholeNumber && (_isUntouched || _value.Length <= LongestRetyped))
+        if (IsProposal && _isUntouched || Kind == InputKind.WholeNumber && (_isUntouched || _value.Length <= LongestRetyped))
         {
             if (!extends) MarkAll();
         }

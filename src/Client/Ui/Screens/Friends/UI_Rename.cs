@@ -38,11 +38,13 @@ public sealed class UI_Rename : UIBase
     public void CB_comfirm()
     {
         string name = uiLable_input.Value.Length > 0 ? uiLable_input.Value : Placeholder;
-        if (name == Singleton<PlayerManager>.Get().Master.Name) closeMe();  // he would pay for nothing
-        else if (GLMisc.GetMyItemNumber(_itemID) < _itemNum) UI_FloatText.Tell(Name_FloatText.NotEnoughItem);
+        if (GLMisc.GetMyItemNumber(_itemID) < _itemNum) UI_FloatText.Tell(Name_FloatText.NotEnoughItem);
         else if (Misc.GetServerTime_tsMs() - _lastRenameTime < _renameCD) UI_FloatText.Tell(Name_FloatText.RenameCD);
         else if (GLMisc.nameCheck(name))
-            _request.Send<Proto_CSV__reName>(Proto_CSV__reName.GetUrl(), body => Renamed(name, body.USE_ITEMLIST), name);
+        {
+            if (name == Singleton<PlayerManager>.Get().Master.Name) closeMe();  // he would pay for nothing
+            else _request.Send<Proto_CSV__reName>(Proto_CSV__reName.GetUrl(), body => Renamed(name, body.USE_ITEMLIST), name);
+        }
     }
 
     public void CB_cancel() => closeMe();
