@@ -471,9 +471,10 @@ public class InterfaceTests : IDisposable
         Assert.Equal("4", field.Value);
     }
 
-    [Theory, InlineData(1, "x"), InlineData(60, "xab")]
-    public void AProposalIsTypedAnewAfterADoubleClickAndCorrectedAfterACalmSecondOne(int framesBetween, string then)
+    [Theory, InlineData(60, 1, "x"), InlineData(60, 60, "xab"), InlineData(3, 1, "x"), InlineData(3, 6, "xab")]
+    public void AProposalIsTypedAnewAfterADoubleClickAndCorrectedAfterACalmSecondOne(int rate, int framesBetween, string then)
     {
+        _platform.SecondsPerFrame = 1.0 / rate;
         InputField field = Add<InputField>("field", default, new Vector2(400, 64));
         new SceneObject("text", field.Transform).AddComponent<Label>();
         field.Value = "ab";

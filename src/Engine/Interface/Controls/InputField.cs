@@ -47,7 +47,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     bool _isPrepared, _isTelling, _isTyping, _isPadHeld;
     /// <summary>Nothing was typed since the number was marked.</summary>
     bool _isUntouched;
-    /// <summary>Real time at which all was last marked.</summary>
+    /// <summary>Game time at which all was last marked: a slow frame, in which a click waits, counts as a short one.</summary>
     double _marked;
 
     public string Value { get => _value; set => Set(value, true); }
@@ -132,7 +132,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     {
         if (_isTyping) return;
         _isTyping = _isPadHeld = _isUntouched = true;
-        _marked = Clock.RealTime;
+        _marked = Clock.GameTime;
         _cursor = _value.Length;
         _anchor = Kind == InputKind.WholeNumber || IsProposal ? 0 : _cursor;  // what is typed takes its place
         Input.KeyPressed += OnKey;
@@ -228,7 +228,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     void MarkAll()
     {
         _isUntouched = true;
-        _marked = Clock.RealTime;
+        _marked = Clock.GameTime;
         _anchor = 0;
         Go(_value.Length, true);
     }
@@ -266,7 +266,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (!pressed) return;
         BeginTyping();  // keys may have framed it before
         // Who has seen a proposal marked and clicks again wants to correct it.
-        if (IsProposal && Clock.RealTime - _marked > DoubleClickSeconds) _isUntouched = false;
+        if (IsProposal && Clock.GameTime - _marked > DoubleClickSeconds) _isUntouched = false;
         Point(false);
     }
 
