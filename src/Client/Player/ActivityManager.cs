@@ -35,7 +35,7 @@ public sealed class ActivityManager : IDisposable
             ServerRequest.Send<Proto_Activity_WorldBoss_Enter>(Proto_Activity_WorldBoss_Enter.GetUrl(actID),
                 body => Enter(activity, body.ACTIVITY_DATA, body.USE_ITEMLIST, body.CT,
                     () => Singleton<WorldBossPlayManager>.Get().SetRoomId(body.ROOM_ID)),
-                // He may have wanted back into a fight that is over by now. The next one takes an entry again.
+                // Tells why not, if he wanted back into a fight that is over by now: the next one takes an entry again.
                 () => ActivityEntry.IsOpen(activity));
         }
         else

@@ -65,8 +65,7 @@ public sealed partial class UIMgr
 
     bool closeTopUI()
     {
-        if (WaitNetShowMgr.BlocksInput) return true;
-        if (AwaitsScene) return true;
+        if (WaitNetShowMgr.BlocksInput || AwaitsScene) return true;
         if (NowHistory.Count == 0) return CloseInRoot();
         string top = NowHistory[^1];
         bool liesOverAll = getUI(top)?.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST);  // as a lesson does

@@ -131,14 +131,12 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     internal void BeginTyping()
     {
         if (_isTyping) return;
-        _isTyping = _isPadHeld = _isUntouched = true;
-        _marked = Clock.GameTime;
-        _cursor = _value.Length;
-        _anchor = Kind == InputKind.WholeNumber || IsProposal ? 0 : _cursor;  // what is typed takes its place
+        _isTyping = _isPadHeld = true;
         Input.KeyPressed += OnKey;
         Input.TextTyped += OnText;
         InterfaceMotion.Add(this);
-        Refresh();
+        if (Kind == InputKind.WholeNumber || IsProposal) MarkAll();  // what is typed takes its place
+        else Go(_value.Length, false);
         GameLoop.Platform.BeginTyping(CursorOnScreen());
     }
 

@@ -70,12 +70,13 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         if (UI_Guild.Membership is null) return;
         bool leads = UI_Guild.MyRank == EnumGuildMemberClass.Master;
-        if (leads && uiCtrl_member.GetCount() > 1) UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
-        else
+        if (leads && uiCtrl_member.GetCount() > 1)
         {
-            string question = leads ? "UI_Guild__lastLeaveConfirm" : "UI_Guild__leaveConfirm";
-            UI_PopConfirm.Ask(Localization.Get(question), Leave, prefersNo: true);
+            UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
+            return;
         }
+        string question = leads ? "UI_Guild__lastLeaveConfirm" : "UI_Guild__leaveConfirm";
+        UI_PopConfirm.Ask(Localization.Get(question), Leave, prefersNo: true);
     }
 
     public void CB_salary() => _wage.Send<Proto_Guild__getSalary>(Proto_Guild__getSalary.GetUrl(), body =>
